@@ -1,0 +1,188 @@
+// Reads the text form of documents.
+#include "session/json/json.h"
+
+class JSONReader {
+public:
+  explicit JSONReader(std::string_view text) : at_(text.data()), end_(at_ + text.size()) {}
+
+  JSON document() {
+    skipSpace();
+    JSON::Value value;
+    if (at_ == end_ || (*at_ != '{' && *at_ != '[') || !read(value)) return nullptr;
+    return value.json();
+  }
+
+private:
+  static constexpr int deepest = 256;
+
+  void skipSpace() {
+    while (at_ != end_ && (*at_ == ' ' || *at_ == '\n' || *at_ == '\r' || *at_ == '\t')) ++at_;
+  }
+
+  // Every reading function starts at the first character of what it reads, ends behind it, and returns whether it
+  // was well formed.
+  bool read(JSON::Value& value) {
+    switch (*at_) {
+      case '"': return readText(value.content_.emplace<std::string>());
+      case '{': return readObject(value);
+      case '[': return readArray(value);
+      default: return readBare(value);
+    }
+  }
+
+  bool readObject(JSON::Value& value) {
+    if (++depth_ > deepest) return false;
+    std::vector<JSON::Pair> pairs;
+    JSON::Pair pair;
+    for (++at_; skipSpace(), at_ != end_;) {
+      const char c = *at_;
+      if (c == '"') {
+        if (!readText(pair.name)) return false;
+        continue;
+      }
+      ++at_;
+      if (c == ':') {
+        skipSpace();
+        if (at_ == end_ || !read(pair.value)) return false;
+      } else if (c == ',' || c == '}') {
+        if (!isMissing(pair.value)) pairs.push_back(std::move(pair));
+        pair = {};
+        if (c == ',') continue;
+        value.content_ = JSON(false, std::move(pairs));
+        --depth_;
+        return true;
+      } else {
+        return false;
+      }
+    }
+    return false;
+  }
+
+  bool readArray(JSON::Value& value) {
+    if (++depth_ > deepest) return false;
+    std::vector<JSON::Pair> pairs;
+    JSON::Pair pair;
+    for (++at_; skipSpace(), at_ != end_;) {
+      const char c = *at_;
+      if (c == ',') {
+        if (isMissing(pair.value)) pair.value = nullptr;
+        pairs.push_back(std::move(pair));
+        pair = {};
+        ++at_;
+      } else if (c == ']') {
+        if (!isMissing(pair.value)) pairs.push_back(std::move(pair));
+        value.content_ = JSON(true, std::move(pairs));
+        ++at_;
+        --depth_;
+        return true;
+      } else if (c == '}' || !read(pair.value)) {
+        return false;
+      }
+    }
+    return false;
+  }
+
+  // A number, true, false, null, or any other word: all up to the next separator.
+  bool readBare(JSON::Value& value) {
+    const char* start = at_;
+    while (at_ != end_ && *at_ != ',' && *at_ != ']' && *at_ != '}') ++at_;
+    if (at_ == end_) return false;
+    const char* stop = at_;
+    while (stop != start && static_cast<unsigned char>(stop[-1]) <= ' ') --stop;
+    const std::string_view word(start, stop - start);
+    if (word == "null") value.content_.emplace<JSON::Value::Null>();
+    else value.content_.emplace<JSON::Value::Bare>().text = word;
+    return true;
+  }
+
+  bool readText(std::string& text) {
+    text.clear();
+    for (++at_;;) {
+      const char* start = at_;
+      while (at_ != end_ && *at_ != '"' && *at_ != '\\') ++at_;
+      text.append(start, at_);
+      if (at_ == end_) return false;
+      if (*at_++ == '"') return true;
+      if (!readEscape(text)) return false;
+    }
+  }
+
+  // Behind the backslash. Besides the usual escapes there are \a, \v, \e, \xHH, octal codes and \cX for control
+  // characters; a sign other than a letter, a digit or _ stands for itself.
+  bool readEscape(std::string& text) {
+    if (at_ == end_) return false;
+    const char c = *at_++;
+    static constexpr std::string_view names = "abtnvfre", meanings = "\a\b\t\n\v\f\r\x1b";
+    if (const auto known = names.find(c); known != names.npos) {
+      text += meanings[known];
+      return true;
+    }
+    char32_t code = 0;
+    if (c == 'u') {
+      if (!readDigits(code, 16, 4, 4)) return false;
+      if (code >= 0xD800 && code < 0xDC00) joinSurrogates(code);
+    } else if (c == 'x') {
+      if (!readDigits(code, 16, 2, 2)) return false;
+    } else if (c >= '0' && c <= '7') {
+      --at_;
+      readDigits(code, 8, 1, 3);
+    } else if (c == 'c') {
+      if (at_ == end_ || !isLetter(*at_)) return false;
+      code = *at_++ & 0x1F;
+    } else if (isLetter(c) || c == '8' || c == '9' || c == '_') {
+      return false;
+    } else {
+      text += c;
+      return true;
+    }
+    append(text, code);
+    return true;
+  }
+
+  bool readDigits(char32_t& code, int base, int least, int most) {
+    int count = 0;
+    for (; count < most && at_ != end_; ++count, ++at_) {
+      const char c = *at_;
+      const int digit = c >= '0' && c <= '9' ? c - '0' : isLetter(c) ? (c | 0x20) - 'a' + 10 : base;
+      if (digit >= base) break;
+      code = code * base + digit;
+    }
+    return count >= least;
+  }
+
+  // Characters beyond U+FFFF are written as two escapes.
+  void joinSurrogates(char32_t& code) {
+    const char* start = at_;
+    char32_t low = 0;
+    if (end_ - at_ >= 6 && at_[0] == '\\' && at_[1] == 'u') {
+      at_ += 2;
+      if (readDigits(low, 16, 4, 4) && low >= 0xDC00 && low < 0xE000) {
+        code = 0x10000 + ((code - 0xD800) << 10) + (low - 0xDC00);
+        return;
+      }
+    }
+    at_ = start;
+  }
+
+  static bool isMissing(const JSON::Value& value) {
+    return std::holds_alternative<JSON::Value::Missing>(value.content_);
+  }
+  static bool isLetter(char c) { return (c | 0x20) >= 'a' && (c | 0x20) <= 'z'; }
+
+  static void append(std::string& text, char32_t code) {
+    if (code >= 0xD800 && code < 0xE000) code = 0xFFFD;  // half a character
+    if (code < 0x80) {
+      text += static_cast<char>(code);
+      return;
+    }
+    const int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
+    text += static_cast<char>((0xF00 >> more) | (code >> (6 * more)));
+    for (int shift = 6 * (more - 1); shift >= 0; shift -= 6) text += static_cast<char>(0x80 | ((code >> shift) & 0x3F));
+  }
+
+  const char* at_;
+  const char* const end_;
+  int depth_ = 0;
+};
+
+JSON JSON::Parse(std::string_view text) { return JSONReader(text).document(); }

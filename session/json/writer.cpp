@@ -1,0 +1,73 @@
+// Writes the text form of documents: compact, and readable by any other reader.
+#include "session/json/json.h"
+
+class JSONWriter {
+public:
+  void write(const JSON& document) {
+    const bool isArray = document.isArray();
+    text_ += isArray ? '[' : '{';
+    bool first = true;
+    for (const auto& [name, value] : document) {
+      if (std::holds_alternative<JSON::Value::Missing>(value.content_)) continue;
+      if (!first) text_ += ',';
+      first = false;
+      if (!isArray) {
+        writeText(name);
+        text_ += ':';
+      }
+      write(value);
+    }
+    text_ += isArray ? ']' : '}';
+  }
+
+  void write(const JSON::Value& value) {
+    if (const auto* text = std::get_if<std::string>(&value.content_)) writeText(*text);
+    else if (const auto* bare = std::get_if<JSON::Value::Bare>(&value.content_)) text_ += bare->text;
+    else if (value.json()) write(value.json());
+    else text_ += "null";
+  }
+
+  std::string take() { return std::move(text_); }
+
+private:
+  void writeText(std::string_view text) {
+    text_ += '"';
+    const char* written = text.data();
+    const char* const end = written + text.size();
+    for (const char* at = written; at != end; ++at) {
+      if (*at != '"' && *at != '\\' && static_cast<unsigned char>(*at) >= ' ') continue;
+      text_.append(written, at);
+      writeEscape(*at);
+      written = at + 1;
+    }
+    text_.append(written, end);
+    text_ += '"';
+  }
+
+  void writeEscape(char c) {
+    static constexpr std::string_view signs = "\"\\\b\f\n\r\t", names = "\"\\bfnrt";
+    text_ += '\\';
+    if (const auto known = signs.find(c); known != signs.npos) {
+      text_ += names[known];
+      return;
+    }
+    text_ += "u00";
+    text_ += "01"[c >> 4];
+    text_ += "0123456789abcdef"[c & 15];
+  }
+
+  std::string text_;
+};
+
+std::string JSON::ToString() const {
+  if (!body_) return "null";
+  JSONWriter writer;
+  writer.write(*this);
+  return writer.take();
+}
+
+std::string JSON::Value::ToString() const {
+  JSONWriter writer;
+  writer.write(*this);
+  return writer.take();
+}
