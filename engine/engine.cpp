@@ -1,0 +1,71 @@
+#include "engine/engine.h"
+
+#include "engine/nodes/stage.h"
+#include "engine/time/calls.h"
+#include "engine/time/clock.h"
+#include "engine/time/random.h"
+#include "engine/time/routine.h"
+
+#include <stdexcept>
+
+namespace {
+Engine* running = nullptr;
+}
+
+Engine& engine() {
+  if (!running) throw std::logic_error("no engine is running");
+  return *running;
+}
+
+Engine::Engine() {
+  if (running) throw std::logic_error("an engine is running already");
+  running = this;
+  clock_ = std::make_unique<Clock>();
+  random_ = std::make_unique<Random>();
+  calls_ = std::make_unique<Calls>(*clock_);
+  routines_ = std::make_unique<Routines>(*clock_);
+  stage_ = std::make_unique<Stage>();
+}
+
+Engine::~Engine() {
+  stage_->end();
+  running = nullptr;
+}
+
+void Engine::frame(double seconds) {
+  clock_->advance(seconds);
+  beforeFrame();
+
+  messages();
+  calls_->run(Follow::RealTime);
+  loads();
+
+  while (clock_->takeFixedStep()) {
+    overlaps();
+    calls_->run(Follow::GameTime);
+    routines_->step(Follow::GameTime);
+    stage_->walk(Step::Fixed);
+  }
+
+  stage_->walk(Step::Frame);
+  routines_->step(Follow::RealTime);
+  stage_->walk(Step::Tween);
+  stage_->walk(Step::Timeline);
+  stage_->walk(Step::Late);
+  stage_->walk(Step::Anchor);
+
+  routines_->clean();
+  stage_->clean();
+}
+
+void Engine::setFocus(bool hasFocus) { stage_->tellFocus(hasFocus); }
+
+void Engine::setSuspended(bool suspended) {
+  clock_->setSuspended(suspended);
+  stage_->tellSuspended(suspended);
+}
+
+void Engine::quit(int status) {
+  quitting_ = true;
+  exitStatus_ = status;
+}
