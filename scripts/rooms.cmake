@@ -63,6 +63,26 @@ function(test_programs)
   endforeach()
 endfunction()
 
+# Every source in tests/fuzz/ reads whatever bytes it is given. As a test it replays the inputs kept in the folder of its
+# name; with FUZZ on there is also the program fuzz_NAME, which makes up its own:
+#   cmake -B build/fuzz -G Ninja -DCMAKE_BUILD_TYPE=Debug -DCMAKE_CXX_COMPILER=clang++ -DFUZZ=ON
+#   ninja -C build/fuzz fuzz_NAME && build/fuzz/fuzz_NAME -max_total_time=60 /tmp/found tests/fuzz/NAME
+function(fuzz_targets)
+  file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/fuzz/*.cpp)
+  foreach(source ${sources})
+    cmake_path(GET source STEM name)
+    set(replay test_fuzz_${name})
+    add_executable(${replay} ${source} ${CMAKE_SOURCE_DIR}/tests/support/replay.cpp
+      ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
+    target_link_libraries(${replay} PRIVATE ${ROOMS} GTest::gtest)
+    target_compile_definitions(${replay} PRIVATE CORPUS="${CMAKE_SOURCE_DIR}/tests/fuzz/${name}")
+    if(FUZZ)
+      add_executable(fuzz_${name} ${source})
+      target_link_libraries(fuzz_${name} PRIVATE ${ROOMS} -fsanitize=fuzzer)
+    endif()
+  endforeach()
+endfunction()
+
 # Every source in tests/bench/ is one program that prints its figures beside a reference.
 function(benchmarks)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/bench/*.cpp)
