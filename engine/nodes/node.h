@@ -22,6 +22,9 @@ public:
   void setName(std::string name) { name_ = std::move(name); }
   const std::string& tag() const { return tag_; }
   void setTag(std::string tag) { tag_ = std::move(tag); }
+  // The bundle whose files its components name first: that of the layout which it came with.
+  const std::string& bundle() const { return bundle_.empty() && parent_ ? parent_->bundle() : bundle_; }
+  void setBundle(std::string bundle) { bundle_ = std::move(bundle); }
   int layer() const { return layer_; }
   void setLayer(int layer, bool withDescendants = false);
 
@@ -151,7 +154,7 @@ private:
   std::unique_ptr<Node> release();
   void dismissAll();
 
-  std::string name_, tag_;
+  std::string name_, tag_, bundle_;
   int layer_ = 0;
   Node* parent_ = nullptr;
   std::vector<std::unique_ptr<Node>> children_;

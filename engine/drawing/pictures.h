@@ -1,0 +1,33 @@
+// Finds pictures by name and makes new ones.
+//
+// A name leads to a picture of the atlas, else of the widget's own bundle, else of a common bundle. A name that nobody
+// has drawn yet gives a tile with the name on it, and counts as present: screens can be built before their art exists.
+#pragma once
+
+#include "engine/drawing/picture.h"
+
+class Pictures {
+public:
+  Pictures();
+  ~Pictures();
+
+  // Never null for a name that is not empty.
+  PicturePtr find(std::string_view picture, std::string_view bundle, const AtlasPtr& atlas = nullptr);
+  AtlasPtr atlas(std::string_view name, std::string_view bundle);
+
+  TexturePtr makeTexture(Image image);
+  // A picture that fills the whole texture, at its own size.
+  PicturePtr whole(TexturePtr texture);
+
+  // Puts a small image into an atlas page shared with others (glyphs, drawn recipes).
+  PicturePtr addToPage(const Image& image, std::string name = "");
+
+  // Blanks all that the bundle has brought.
+  void unload(std::string_view bundle);
+  // Drops what nothing uses any more.
+  void dropUnused();
+
+private:
+  struct Inside;
+  std::unique_ptr<Inside> inside_;
+};

@@ -1,0 +1,127 @@
+#include "engine/layouts/data.h"
+
+#include "engine/base/log.h"
+
+#include <pugixml.hpp>
+
+#include <charconv>
+#include <cmath>
+
+namespace {
+
+// Turns offsets into line numbers; offsets may come in any order.
+class Lines {
+public:
+  explicit Lines(std::string_view text) {
+    for (std::size_t i = 0; i < text.size(); ++i) {
+      if (text[i] == '\n') ends_.push_back(i);
+    }
+  }
+  int at(std::ptrdiff_t offset) const {
+    const auto found = std::lower_bound(ends_.begin(), ends_.end(), static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0)));
+    return static_cast<int>(found - ends_.begin()) + 1;
+  }
+
+private:
+  std::vector<std::size_t> ends_;
+};
+
+DataElement copied(const pugi::xml_node& node, const std::shared_ptr<const std::string>& file, const Lines& lines) {
+  DataElement element;
+  element.name = node.name();
+  element.file = file;
+  element.line = lines.at(node.offset_debug());
+  for (const auto& attribute : node.attributes()) element.attributes.push_back({attribute.name(), attribute.value()});
+  for (const auto& child : node.children()) {
+    if (child.type() == pugi::node_element) element.children.push_back(copied(child, file, lines));
+  }
+  return element;
+}
+
+}  // namespace
+
+const std::string* DataElement::attribute(std::string_view wanted) const {
+  for (const DataAttribute& one : attributes) {
+    if (one.name == wanted) return &one.value;
+  }
+  return nullptr;
+}
+
+std::string DataElement::text(std::string_view wanted, std::string_view otherwise) const {
+  const std::string* value = attribute(wanted);
+  return value ? *value : std::string(otherwise);
+}
+
+double DataElement::number(std::string_view wanted, double otherwise) const {
+  const std::string* value = attribute(wanted);
+  if (!value) return otherwise;
+  const auto parsed = parseNumber(*value);
+  if (!parsed) report("\"" + *value + "\" stands where a number belongs");
+  return parsed.value_or(otherwise);
+}
+
+bool DataElement::flag(std::string_view wanted, bool otherwise) const {
+  const std::string* value = attribute(wanted);
+  if (!value) return otherwise;
+  const auto parsed = parseFlag(*value);
+  if (!parsed) report("\"" + *value + "\" stands where \"yes\" or \"no\" belongs");
+  return parsed.value_or(otherwise);
+}
+
+const DataElement* DataElement::child(std::string_view wanted) const {
+  for (const DataElement& one : children) {
+    if (one.name == wanted) return &one;
+  }
+  return nullptr;
+}
+
+std::string DataElement::place() const { return joined(file ? *file : "?", ":", line); }
+void DataElement::report(const std::string& mistake) const { logWarning(place(), ": ", mistake); }
+
+std::optional<DataElement> readData(std::string_view text, const std::string& fileName) {
+  const Lines lines(text);
+  pugi::xml_document document;
+  const auto result = document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
+  if (!result) logWarning(fileName, ":", lines.at(result.offset), ": ", result.description());
+  const pugi::xml_node root = document.document_element();
+  if (!root) return std::nullopt;
+  return copied(root, std::make_shared<const std::string>(fileName), lines);
+}
+
+std::optional<double> parseNumber(std::string_view text) {
+  double value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(value)) return std::nullopt;
+  return value;
+}
+
+std::optional<bool> parseFlag(std::string_view text) {
+  if (text == "yes") return true;
+  if (text == "no") return false;
+  return std::nullopt;
+}
+
+std::vector<std::string> splitWords(std::string_view text) {
+  std::vector<std::string> words;
+  std::size_t at = 0;
+  while ((at = text.find_first_not_of(" \t\r\n", at)) != std::string_view::npos) {
+    const auto end = std::min(text.find_first_of(" \t\r\n", at), text.size());
+    words.emplace_back(text.substr(at, end - at));
+    at = end;
+  }
+  return words;
+}
+
+std::vector<std::string> expandPattern(const std::string& pattern) {
+  const auto open = pattern.find('{'), dots = pattern.find("..", open), close = pattern.find('}', open);
+  if (open == std::string::npos || dots == std::string::npos || close == std::string::npos || dots > close) return {pattern};
+  const auto from = parseNumber(std::string_view(pattern).substr(open + 1, dots - open - 1));
+  const auto to = parseNumber(std::string_view(pattern).substr(dots + 2, close - dots - 2));
+  constexpr int most = 10'000;
+  if (!from || !to || std::abs(*from) > most || std::abs(*to) > most) return {pattern};
+  std::vector<std::string> names;
+  for (int i = static_cast<int>(*from); i <= static_cast<int>(*to); ++i) {
+    names.push_back(pattern.substr(0, open) + std::to_string(i) + pattern.substr(close + 1));
+  }
+  return names;
+}
