@@ -1,11 +1,17 @@
 #include "engine/engine.h"
 
+#include "engine/device/device.h"
+#include "engine/device/secrets.h"
+#include "engine/device/settings.h"
 #include "engine/nodes/stage.h"
 #include "engine/time/calls.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 #include "engine/time/routine.h"
 
+#include <iomanip>
+#include <random>
+#include <sstream>
 #include <stdexcept>
 
 namespace {
@@ -17,7 +23,7 @@ Engine& engine() {
   return *running;
 }
 
-Engine::Engine() {
+Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder) {
   if (running) throw std::logic_error("an engine is running already");
   running = this;
   clock_ = std::make_unique<Clock>();
@@ -25,6 +31,21 @@ Engine::Engine() {
   calls_ = std::make_unique<Calls>(*clock_);
   routines_ = std::make_unique<Routines>(*clock_);
   stage_ = std::make_unique<Stage>();
+  settings_ = std::make_unique<Settings>(dataFolder);
+  secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());
+  device_ = std::make_unique<Device>();
+}
+
+void Engine::setDevice(std::unique_ptr<Device> device) { device_ = std::move(device); }
+
+std::string Engine::installation() const {
+  const std::string known = settings_->text("Installation");
+  if (!known.empty()) return known;
+  std::random_device source;
+  std::ostringstream made;
+  for (int i = 0; i < 4; ++i) made << std::hex << std::setw(8) << std::setfill('0') << source();
+  settings_->set("Installation", made.str());
+  return made.str();
 }
 
 Engine::~Engine() {

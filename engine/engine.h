@@ -15,7 +15,9 @@
 
 #include "engine/base/event.h"
 
+#include <filesystem>
 #include <memory>
+#include <string>
 
 class Calls;
 class Clock;
@@ -26,13 +28,16 @@ class Pictures;
 class Random;
 class Routines;
 class Screen;
+class Secrets;
+class Settings;
 class Sounds;
 class Stage;
 class Touches;
 
 class Engine {
 public:
-  Engine();
+  // Settings and downloads live in the data folder; without one nothing outlives the run.
+  explicit Engine(const std::filesystem::path& dataFolder = {});
   ~Engine();
   Engine(const Engine&) = delete;
   Engine& operator=(const Engine&) = delete;
@@ -42,6 +47,13 @@ public:
   Calls& calls() const { return *calls_; }
   Routines& routines() const { return *routines_; }
   Stage& stage() const { return *stage_; }
+  Settings& settings() const { return *settings_; }
+  Secrets& secrets() const { return *secrets_; }
+  Device& device() const { return *device_; }
+  void setDevice(std::unique_ptr<Device> device);  // for tests
+  const std::filesystem::path& dataFolder() const { return dataFolder_; }
+  // A random name made at the first start, the same from then on.
+  std::string installation() const;
 
   Event<> beforeFrame;  // input
   Event<> messages;     // what other threads and peers have sent
@@ -64,11 +76,15 @@ public:
   int exitStatus() const { return exitStatus_; }
 
 private:
+  std::filesystem::path dataFolder_;
   std::unique_ptr<Clock> clock_;
   std::unique_ptr<Random> random_;
   std::unique_ptr<Calls> calls_;
   std::unique_ptr<Routines> routines_;
   std::unique_ptr<Stage> stage_;
+  std::unique_ptr<Settings> settings_;
+  std::unique_ptr<Secrets> secrets_;
+  std::unique_ptr<Device> device_;
   int frameRate_ = 30;
   bool quitting_ = false;
   int exitStatus_ = 0;

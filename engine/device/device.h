@@ -1,0 +1,38 @@
+// What the machine around the client can do: clipboard, web addresses, network, sleep.
+//
+// The class itself is the desktop. Tests derive from it, or set the few things that it lets them set.
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <string>
+
+class Device {
+public:
+  virtual ~Device() = default;
+
+  virtual std::string clipboard() const;
+  virtual void setClipboard(const std::string& text);
+
+  // Opens an address with the program that the desktop has for it. Only http, https and tel; anything else opens nothing
+  // and answers false.
+  bool openAddress(const std::string& address);
+
+  // Whether some network is there: an interface is up. The loopback counts when `setLoopbackCounts` says so, for servers
+  // on this machine. `setNetwork` overrules what the machine says, until it is called with nothing.
+  bool hasNetwork() const;
+  void setLoopbackCounts(bool counts) { loopbackCounts_ = counts; }
+  void setNetwork(std::optional<bool> present) { network_ = present; }
+
+  virtual std::uint64_t freeSpace(const std::filesystem::path& folder) const;
+  virtual void allowSleep(bool allowed);
+
+protected:
+  virtual bool open(const std::string& address);
+
+private:
+  std::string ownClipboard_;  // where the desktop has none
+  std::optional<bool> network_;
+  bool loopbackCounts_ = false;
+};
