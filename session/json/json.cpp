@@ -90,7 +90,10 @@ JSON::Value& JSON::GetByRoute(std::string_view route) const {
   return value.json().GetByRoute(route.substr(dot + 1));
 }
 
-void JSON::Add(std::string_view name, Value value) const { body_->pairs.emplace_back(name, std::move(value)); }
+void JSON::Add(std::string_view name, Value value) const {
+  if (std::holds_alternative<Value::Missing>(value.content_)) value = nullptr;
+  body_->pairs.emplace_back(name, std::move(value));
+}
 void JSON::Add(Value value) const { Add({}, std::move(value)); }
 
 void JSON::Remove(std::string_view name) const {

@@ -176,7 +176,7 @@ private:
       return;
     }
     const int more = code < 0x800 ? 1 : code < 0x10000 ? 2 : 3;
-    text += static_cast<char>((0xF00 >> more) | (code >> (6 * more)));
+    text += static_cast<char>((0xFF << (7 - more)) | (code >> (6 * more)));
     for (int shift = 6 * (more - 1); shift >= 0; shift -= 6) text += static_cast<char>(0x80 | ((code >> shift) & 0x3F));
   }
 

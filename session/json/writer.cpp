@@ -3,6 +3,19 @@
 
 class JSONWriter {
 public:
+  // The length of a document's text when nothing needs an escape. Knowing it saves most of the time for large ones.
+  static std::size_t length(const JSON& document) {
+    std::size_t sum = 2;
+    for (const auto& [name, value] : document) sum += name.size() + 4 + length(value);
+    return sum;
+  }
+
+  static std::size_t length(const JSON::Value& value) {
+    return value.json() ? length(value.json()) : value.str().size() + 2;
+  }
+
+  explicit JSONWriter(std::size_t length) { text_.reserve(length); }
+
   void write(const JSON& document) {
     const bool isArray = document.isArray();
     text_ += isArray ? '[' : '{';
@@ -61,13 +74,13 @@ private:
 
 std::string JSON::ToString() const {
   if (!body_) return "null";
-  JSONWriter writer;
+  JSONWriter writer(JSONWriter::length(*this));
   writer.write(*this);
   return writer.take();
 }
 
 std::string JSON::Value::ToString() const {
-  JSONWriter writer;
+  JSONWriter writer(JSONWriter::length(*this));
   writer.write(*this);
   return writer.take();
 }
