@@ -1,0 +1,87 @@
+#include "practice/players.h"
+
+#include <algorithm>
+
+#include "practice/files.h"
+#include "practice/secrets.h"
+#include "session/json/json.h"
+
+namespace practice {
+namespace {
+
+// Everything that is stored of a player, by its name in the file.
+constexpr std::pair<const char*, std::string Player::*> texts[] = {
+    {"gid", &Player::gid},       {"account", &Player::account},       {"passwordMark", &Player::passwordMark},
+    {"device", &Player::device}, {"facebookID", &Player::facebookID}, {"nickname", &Player::nickname}};
+constexpr std::pair<const char*, int Player::*> levels[] = {{"level", &Player::level}, {"vip", &Player::vip}};
+constexpr std::pair<const char*, double Player::*> money[] = {
+    {"gold", &Player::gold}, {"chip", &Player::chip}, {"gem", &Player::gem}};
+
+JSON written(const Player& player) {
+  JSON record;
+  for (const auto& [name, field] : texts) record.Add(name, player.*field);
+  for (const auto& [name, field] : levels) record.Add(name, player.*field);
+  for (const auto& [name, field] : money) record.Add(name, player.*field);
+  return record;
+}
+
+Player read(const JSON& record) {
+  Player player;
+  for (const auto& [name, field] : texts) player.*field = record[name].str();
+  for (const auto& [name, field] : levels) player.*field = record[name].i();
+  for (const auto& [name, field] : money) player.*field = record[name].d();
+  return player;
+}
+
+}  // namespace
+
+Players::Players(const std::filesystem::path& folder) : file_(folder / "players.json") {
+  const std::filesystem::path keyFile = folder / "players.key";
+  if (!std::filesystem::exists(keyFile)) writeFile(keyFile, randomText());
+  key_ = readFile(keyFile).value();
+  for (const auto& [name, entry] : JSON::Parse(readFile(file_).value_or("[]"))) players_.push_back(read(entry.json()));
+}
+
+const Player* Players::with(std::string Player::*field, const std::string& value) const {
+  const auto found = std::ranges::find(players_, value, field);
+  return value.empty() || found == players_.end() ? nullptr : &*found;
+}
+
+const Player* Players::withGuestCode(const std::string& code) const {
+  const auto found = std::ranges::find_if(
+      players_, [&](const Player& player) { return player.isGuest() && guestCode(player) == code; });
+  return found == players_.end() ? nullptr : &*found;
+}
+
+const Player& Players::add(Player player) {
+  player.gid = std::to_string(10001 + players_.size());
+  if (player.account.empty()) player.account = "player" + player.gid;
+  if (player.nickname.empty()) player.nickname = player.account;
+  players_.push_back(std::move(player));
+  store();
+  return players_.back();
+}
+
+std::string Players::guestCode(const Player& player) const { return derived(key_, "code " + player.gid); }
+
+std::string Players::guestPassword(const Player& player) const { return derived(key_, "password " + player.gid); }
+
+bool Players::passwordFits(const Player& player, const std::string& password) const {
+  if (player.isGuest()) return password == guestPassword(player);
+  return practice::passwordFits(password, player.passwordMark);
+}
+
+std::string Players::admit(const Player& player) { return tokens_[player.gid] = randomText(); }
+
+const Player* Players::admitted(const std::string& token) const {
+  const auto found = std::ranges::find(tokens_, token, [](const auto& entry) { return entry.second; });
+  return found == tokens_.end() ? nullptr : with(&Player::gid, found->first);
+}
+
+void Players::store() const {
+  JSON all(0);
+  for (const Player& player : players_) all.Add(written(player));
+  writeFile(file_, all.ToString());
+}
+
+}  // namespace practice

@@ -1,0 +1,40 @@
+// The sample replies: small JSON files, one for each route, which the tests read as well.
+//
+//   web/member/login.json                        the web API's answer to "member/login"
+//   game/lobby.centerHandler.entry.json          the game server's answer to that route
+//   game/lobby.centerHandler.entry/machine.json  another sample for the same route, "machine"
+//   push/JP.json                                 the body of a push
+//   config/appData.json, config/language/…       configuration files; those in "language" serve all five languages
+//
+// A file is read anew each time, so an edited reply counts at once. "{web}" in it stands for the service's own address.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+class JSON;
+
+namespace practice {
+
+class Replies {
+public:
+  explicit Replies(std::filesystem::path folder) : folder_(std::move(folder)) {}
+
+  // A file such as "config/appData.json", or its sample of that name; nothing if there is none. Both names may come
+  // from a client.
+  std::optional<std::string> file(const std::string& name, const std::string& sample = "") const;
+  // The reply of that route, or its sample of that name; no document if there is none.
+  JSON document(const std::string& route, const std::string& sample = "") const;
+
+  // The routes for which a folder has replies.
+  std::vector<std::string> routes(const std::string& folder) const;
+
+  std::string web;  // the service's address, "https://…/"
+
+private:
+  std::filesystem::path folder_;
+};
+
+}  // namespace practice

@@ -1,0 +1,77 @@
+// The practice service: stands in for every server that the client talks to, on this machine's loopback address.
+//
+// One object is a whole service with a web server, a game server, certificates and players of its own. It serves from
+// the end of its constructor to its destructor, in threads of its own; several can run side by side. What it answers
+// stands in its sample replies; what goes wrong is ordered:
+//
+//   {"do": "cut"}                       closes all game connections without a word
+//   {"do": "silence"}                   keeps them open, but never sends anything on them again
+//   {"do": "kick", "reason": TEXT}      takes leave of them as a game server does
+//   {"do": "push", "route": "JP"}       pushes the sample of that name, or "sample", or the given "body"
+//   {"do": "refuse"}                    refuses the next game connection in the handshake
+//
+//   {"do": "cut", "route": ROUTE}                    closes the game connection instead of answering
+//   {"do": "late", "route": ROUTE, "seconds": 3}     answers late
+//   {"do": "silence", "route": ROUTE}                never answers
+//   {"do": "broken", "route": ROUTE}                 breaks the answer off in the middle of its text
+//   {"do": "refuse", "route": ROUTE, "code": 202}    answers with that code, without doing anything
+//   {"do": "reply", "route": ROUTE, "sample": NAME}  answers from another sample, or with the given "body"
+//
+//   {"do": "short", "route": PATH}                   sends half of a file as if it were all
+//   {"do": "missing", "route": PATH}                 there is no such file
+//   {"do": "stop", "route": PATH}                    falls silent in the middle of a file
+//   {"do": "slow", "route": PATH, "seconds": 10}     takes that long to send it
+//
+//   {"do": "forget"}                    from now on nothing goes wrong any more
+//   {"do": "seen", "route": ROUTE}      gives the number of requests "count", and how many of them were sent "again"
+//
+// A PATH may be just its last parts: "common/screens". The route "handshake" is the game server's greeting. An order
+// holds for one request, for "times" requests, or with "times": 0 until "forget". "seen" fails if it names a "count" or
+// an "again" that isn't so.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+#include "practice/backend.h"
+#include "practice/certificates.h"
+#include "practice/game_server.h"
+#include "practice/web_server.h"
+
+namespace practice {
+
+struct Options {
+  std::filesystem::path data;        // where certificates and players are kept; made if missing
+  std::filesystem::path replies;     // the sample replies
+  std::filesystem::path bundles;     // what the packer wrote; empty: no bundles
+  int webPort = 0;                   // 0 takes a free one
+  GameServer::Options game;
+  std::optional<Identity> identity;  // shown by both servers in place of the service's own
+};
+
+class Service {
+public:
+  // Throws std::runtime_error, naming what is missing or in use.
+  explicit Service(const Options& options);
+
+  // The base address of the web server, which is gate, web API and download server at once: "https://127.0.0.1:8443/".
+  std::string web() const;
+  int gamePort() const { return game_.port(); }
+  const Certificates& certificates() const { return certificates_; }
+
+  // Carries out an order and answers with an envelope, as POST "/practice" does.
+  JSON order(const JSON& order);
+  // The requests for that route or file, the oldest first.
+  std::vector<Backend::Seen> seen(const std::string& route) const { return backend_.seen(route); }
+
+private:
+  JSON countSeen(const JSON& order) const;
+
+  Certificates certificates_;
+  Backend backend_;
+  GameServer game_;
+  WebServer web_;
+};
+
+}  // namespace practice

@@ -1,0 +1,119 @@
+#include "practice/web_server.h"
+
+// As the library was built.
+#define CPPHTTPLIB_OPENSSL_SUPPORT
+#define CPPHTTPLIB_ZLIB_SUPPORT
+#define CPPHTTPLIB_BROTLI_SUPPORT
+#include <httplib.h>
+
+#include <stdexcept>
+
+#include "engine/base/log.h"
+
+namespace practice {
+namespace {
+
+// The route within the server: "/prefab/getGameInfo" and "//prefab/getGameInfo" are the same one.
+std::string routeOf(const httplib::Request& request) {
+  std::string route;
+  for (const char letter : request.path) {
+    if (letter != '/' || (!route.empty() && route.back() != '/')) route += letter;
+  }
+  if (route.ends_with('/')) route.pop_back();
+  return route;
+}
+
+const char* typeOf(const std::string& name) {
+  if (name.ends_with(".json")) return "application/json";
+  if (name.ends_with(".png")) return "image/png";
+  if (name.ends_with(".html")) return "text/html; charset=utf-8";
+  return "application/octet-stream";
+}
+
+}  // namespace
+
+WebServer::WebServer(Backend& backend, const Identity& identity, int port, Order order)
+    : backend_(backend), order_(std::move(order)) {
+  server_ = std::make_unique<httplib::SSLServer>([&](SSL_CTX& context) {
+    show(identity, &context);
+    return true;
+  });
+  // One request a connection: no thread then waits for the next one, and the server can end at any time.
+  server_->set_keep_alive_max_count(1);
+  server_->new_task_queue = [] { return new httplib::ThreadPool(16); };
+  server_->set_socket_options([](int socket) {
+    const int yes = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  });
+  server_->Post(".*", [this](const auto& request, auto& response) { answer(request, response); });
+  server_->Get(".*", [this](const auto& request, auto& response) { sendFile(request, response); });
+
+  port_ = port == 0 ? server_->bind_to_any_port("127.0.0.1") : server_->bind_to_port("127.0.0.1", port) ? port : -1;
+  if (port_ < 0) throw std::runtime_error("the web server's port " + std::to_string(port) + " is taken");
+}
+
+WebServer::~WebServer() {
+  {
+    const std::lock_guard lock(mutex_);
+    closing_ = true;
+  }
+  wakeUp_.notify_all();
+  server_->stop();
+  if (thread_.joinable()) thread_.join();
+}
+
+void WebServer::start() {
+  thread_ = std::thread([this] { server_->listen_after_bind(); });
+  while (!server_->is_running()) std::this_thread::yield();
+}
+
+void WebServer::answer(const httplib::Request& request, httplib::Response& response) {
+  Call call{.road = "web", .route = routeOf(request), .body = JSON::Parse(request.body)};
+  Answer answer;
+  if (call.route == "practice") {
+    answer.text = order_(call.body).ToString();
+  } else {
+    answer = backend_.answer(call);
+  }
+  // A silent server is one whose client has lost patience long before.
+  pause(answer.fault == "silence" ? 60 : answer.delay);
+  response.set_content(answer.text, "application/json");
+}
+
+void WebServer::sendFile(const httplib::Request& request, httplib::Response& response) {
+  const std::string path = routeOf(request);
+  backend_.see({path, ""});
+  const Fault fault = backend_.strike(path).value_or(Fault{});
+  auto content = backend_.file(path, fault.sample);
+  if (!content || fault.kind == "missing") {
+    if (!content) logWarning("practice has no file ", path);
+    response.status = 404;
+  } else if (fault.kind == "stop" || fault.kind == "slow") {
+    sendBadly(std::move(*content), fault, response);
+  } else {
+    if (fault.kind == "short") content->resize(content->size() / 2);
+    pause(fault.kind == "silence" ? 60 : fault.seconds);
+    response.set_content(*content, typeOf(path));
+  }
+}
+
+void WebServer::sendBadly(std::string content, const Fault& fault, httplib::Response& response) {
+  const std::size_t size = content.size(), pieces = 20;
+  const bool stops = fault.kind == "stop";
+  const double wait = stops ? 0 : fault.seconds / pieces;
+  const auto send = [=, this, content = std::move(content)](std::size_t at, std::size_t left, httplib::DataSink& sink) {
+    if (stops && at >= size / 2) {
+      while (sink.is_writable() && pause(0.1)) {}
+      return false;
+    }
+    return pause(wait) && sink.write(content.data() + at, std::min(left, size / pieces + 1));
+  };
+  response.set_content_provider(size, "application/octet-stream", send);
+}
+
+bool WebServer::pause(double seconds) {
+  std::unique_lock lock(mutex_);
+  return !wakeUp_.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return closing_; });
+}
+
+}  // namespace practice

@@ -1,0 +1,25 @@
+// A practice service inside the test program, on free ports and with a data folder of its own.
+//
+//   PracticeService practice;
+//   practice.order(R"({"do": "late", "route": "member/login", "seconds": 1})");
+//
+// Give it a data folder to start one again with the same certificates and players.
+#pragma once
+
+#include "practice/service.h"
+#include "tests/support/folder.h"
+
+class PracticeService : TestFolder, public practice::Service {
+public:
+  explicit PracticeService(practice::Options options = {}) : Service(completed(std::move(options), path)) {}
+
+  using Service::order;
+  JSON order(const char* text) { return order(JSON::Parse(text)); }
+
+private:
+  static practice::Options completed(practice::Options options, const std::filesystem::path& folder) {
+    if (options.data.empty()) options.data = folder;
+    if (options.replies.empty()) options.replies = SOURCE_DIR "/practice/replies";
+    return options;
+  }
+};
