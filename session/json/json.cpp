@@ -1,5 +1,6 @@
 #include "session/json/json.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <limits>
@@ -45,7 +46,7 @@ template <class Number> std::string written(Number number) {
 JSON::JSON() : body_(std::make_shared<Body>()) {}
 JSON::JSON(std::initializer_list<Pair> pairs) : JSON(false, pairs) {}
 JSON::JSON(int capacity) : JSON(true, std::vector<Pair>(capacity)) {}
-JSON::JSON(bool isArray, std::vector<Pair> pairs) : body_(std::make_shared<Body>(isArray, std::move(pairs))) {}
+JSON::JSON(bool isArray, std::vector<Pair> pairs) : body_(std::make_shared<Body>(Body{isArray, std::move(pairs)})) {}
 
 JSON JSON::withNames(std::initializer_list<std::string_view> names) {
   JSON object;
@@ -65,13 +66,12 @@ int JSON::count() const { return body_ ? static_cast<int>(body_->pairs.size()) :
 JSON::Pair* JSON::begin() const { return body_ ? body_->pairs.data() : nullptr; }
 JSON::Pair* JSON::end() const { return begin() + count(); }
 
-bool JSON::has(std::string_view name) const {
-  return isObject() && std::ranges::find(*this, name, &Pair::name) != end();
+JSON::Pair* JSON::find(std::string_view name) const {
+  return isArray() ? end() : std::find_if(begin(), end(), [name](const Pair& pair) { return pair.name == name; });
 }
 
 JSON::Value& JSON::operator[](std::string_view name) const {
-  if (!isObject()) return nowhere();
-  Pair* pair = std::ranges::find(*this, name, &Pair::name);
+  Pair* pair = find(name);
   return pair == end() ? nowhere() : pair->value;
 }
 

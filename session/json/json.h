@@ -57,7 +57,7 @@ public:
   int count() const;
   bool empty() const { return count() == 0; }
   // Whether an object has a member of that name, be it null.
-  bool has(std::string_view name) const;
+  bool has(std::string_view name) const { return find(name) != end(); }
 
   // The first member of that name; the member at that position, also in an object.
   Value& operator[](std::string_view name) const;
@@ -84,6 +84,7 @@ private:
   friend class JSONReader;
   struct Body;
   JSON(bool isArray, std::vector<Pair> pairs);
+  Pair* find(std::string_view name) const;  // the end when there is none
 
   std::shared_ptr<Body> body_;
 };

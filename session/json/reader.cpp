@@ -1,4 +1,6 @@
 // Reads the text form of documents.
+#include <algorithm>
+
 #include "session/json/json.h"
 
 class JSONReader {
@@ -16,7 +18,7 @@ private:
   static constexpr int deepest = 256;
 
   void skipSpace() {
-    while (at_ != end_ && (*at_ == ' ' || *at_ == '\n' || *at_ == '\r' || *at_ == '\t')) ++at_;
+    while (at_ != end_ && isSpace(*at_)) ++at_;
   }
 
   // Every reading function starts at the first character of what it reads, ends behind it, and returns whether it
@@ -82,16 +84,17 @@ private:
     return false;
   }
 
-  // A number, true, false, null, or any other word: all up to the next separator.
+  // All up to the next separator: a number, true, false or null. Any other word counts as a text.
   bool readBare(JSON::Value& value) {
     const char* start = at_;
     while (at_ != end_ && *at_ != ',' && *at_ != ']' && *at_ != '}') ++at_;
     if (at_ == end_) return false;
     const char* stop = at_;
-    while (stop != start && static_cast<unsigned char>(stop[-1]) <= ' ') --stop;
+    while (stop != start && isSpace(stop[-1])) --stop;
     const std::string_view word(start, stop - start);
-    if (word == "null") value.content_.emplace<JSON::Value::Null>();
-    else value.content_.emplace<JSON::Value::Bare>().text = word;
+    if (isNumber(word) || word == "true" || word == "false") value.content_.emplace<JSON::Value::Bare>().text = word;
+    else if (word == "null") value.content_.emplace<JSON::Value::Null>();
+    else value.content_.emplace<std::string>(word);
     return true;
   }
 
@@ -143,7 +146,7 @@ private:
     int count = 0;
     for (; count < most && at_ != end_; ++count, ++at_) {
       const char c = *at_;
-      const int digit = c >= '0' && c <= '9' ? c - '0' : isLetter(c) ? (c | 0x20) - 'a' + 10 : base;
+      const int digit = isDigit(c) ? c - '0' : isLetter(c) ? (c | 0x20) - 'a' + 10 : base;
       if (digit >= base) break;
       code = code * base + digit;
     }
@@ -167,7 +170,28 @@ private:
   static bool isMissing(const JSON::Value& value) {
     return std::holds_alternative<JSON::Value::Missing>(value.content_);
   }
+  static bool isSpace(char c) { return c == ' ' || c == '\n' || c == '\r' || c == '\t'; }
+  static bool isDigit(char c) { return c >= '0' && c <= '9'; }
   static bool isLetter(char c) { return (c | 0x20) >= 'a' && (c | 0x20) <= 'z'; }
+
+  // Whether every reader takes the word for a number.
+  static bool isNumber(std::string_view word) {
+    const auto skip = [&word](std::string_view signs) {
+      const bool found = !word.empty() && signs.find(word[0]) != signs.npos;
+      word.remove_prefix(found);
+      return found;
+    };
+    const auto skipDigits = [&word] {
+      const auto count = std::find_if_not(word.begin(), word.end(), isDigit) - word.begin();
+      word.remove_prefix(count);
+      return count > 0;
+    };
+    skip("-");
+    if (!skip("0") && !skipDigits()) return false;
+    if (skip(".") && !skipDigits()) return false;
+    if (skip("eE") && (skip("+-"), !skipDigits())) return false;
+    return word.empty();
+  }
 
   static void append(std::string& text, char32_t code) {
     if (code >= 0xD800 && code < 0xE000) code = 0xFFFD;  // half a character

@@ -1,5 +1,5 @@
-// Any bytes as the text of a document. What the client writes must read back as the same text, and what another reader
-// accepts must hold the same values.
+// Any bytes as the text of a document. What the client makes of them and writes must be the same for every reader, and
+// where another reader accepts the bytes themselves, they must hold the same values.
 #include <cstdlib>
 
 #include "tests/support/same_json.h"
@@ -10,6 +10,12 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* bytes, std::size_t siz
   if (document) {
     const std::string written = document.ToString();
     if (JSON::Parse(written).ToString() != written) std::abort();
+    const bool isAscii = std::ranges::all_of(text, [](char c) { return (c & 0x80) == 0; });
+    try {
+      if (isAscii && !same(document, nlohmann::json::parse(written))) std::abort();
+    } catch (const nlohmann::json::out_of_range&) {
+      return 0;  // a number beyond all bounds, which the client merely hands on
+    }
   }
   const auto expected = nlohmann::json::parse(text, nullptr, false);
   const bool starts = text.find_first_of("{[") == text.find_first_not_of(" \t\r\n");

@@ -65,6 +65,18 @@ TEST(JSON, ReadsEscapesInsideTextsAlone) {
   }
 }
 
+TEST(JSON, WritesLaxTextsSoThatOthersCanReadThem) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"[1,2,]", "[1,2]"},
+      {"[,1,null]", "[null,1,null]"},
+      {R"({"a":1,})", R"({"a":1})"},
+      {R"({"a":,"b":True,"c":007 })", R"({"a":"","b":"True","c":"007"})"},
+      {R"({"a":1} and more)", R"({"a":1})"},
+  };
+  for (const auto& [text, written] : cases) EXPECT_EQ(JSON::Parse(text).ToString(), written);
+  EXPECT_TRUE(JSON::Parse("[True]")[0].boolean());
+}
+
 TEST(JSON, GivesNoDocumentForAnythingElse) {
   for (const char* text : {"", " ", "12", "\"text\"", "null", "{", "[", "[1", "{\"a\"", "{\"a\":", "{\"a\":1", "{\"a\":\"x",
                            "[\"\\", R"(["\q"])", R"(["\u12"])", R"(["\_"])", "[1}", "{\"a\":1]", "{a:1}", "]"}) {
