@@ -34,12 +34,30 @@ std::string hashList(const std::string& language, const std::string& sample, con
   return hashes.ToString();
 }
 
+// The packer's list with the sample's entries in it. An entry of the sample that has a hash alone keeps the size.
+std::string changedList(const std::string& list, const JSON& changes) {
+  const JSON folders = JSON::Parse(list);
+  for (const auto& [folder, files] : changes) {
+    if (!folders.has(folder)) folders.Add(folder, JSON());
+    for (const auto& [file, entry] : files) {
+      const JSON::Value& known = folders[folder][file];
+      if (known.exist() && entry.count() == 1) known[0] = entry[0];
+      else folders[folder].json().Add(file, entry);
+    }
+  }
+  return folders.ToString();
+}
+
 }  // namespace
 
 std::optional<std::string> Downloads::file(const std::string& path, const std::string& sample, const Replies& replies) {
   const auto [server, place] = cut(path);
   const auto [folder, name] = cut(place);
-  if (server.starts_with("bundles")) return bundle(name);
+  if (server.starts_with("bundles")) {
+    const auto content = bundle(name);
+    if (!content || sample.empty()) return content;
+    return changedList(*content, JSON::Parse(replies.file("bundles/AssetFileHash.json", sample).value_or("")));
+  }
   if (server != "config") return std::nullopt;
   if (name != "i18nHash.json") return configuration(folder, name, sample, replies);
   language_ = folder;

@@ -84,7 +84,7 @@ void WebServer::sendFile(const httplib::Request& request, httplib::Response& res
   const std::string path = routeOf(request);
   backend_.see({path, ""});
   const Fault fault = backend_.strike(path).value_or(Fault{});
-  auto content = backend_.file(path, fault.sample);
+  auto content = fault.body.empty() ? backend_.file(path, fault.sample) : fault.body;
   if (!content || fault.kind == "missing") {
     if (!content) logWarning("practice has no file ", path);
     response.status = 404;

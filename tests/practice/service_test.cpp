@@ -264,7 +264,7 @@ TEST(Practice, HandsOutConfigurationAndBundles) {
   const TestFolder bundles;
   std::filesystem::create_directories(bundles.path / "th-th/common");
   practice::writeFile(bundles.path / "secret", "not for clients");
-  practice::writeFile(bundles.path / "th-th/AssetFileHash.json", R"({"common": {}})");
+  practice::writeFile(bundles.path / "th-th/AssetFileHash.json", R"({"common": {"screens": ["1", 9]}})");
   practice::writeFile(bundles.path / "th-th/common/screens", std::string(100000, 'x'));
   PracticeService service({.bundles = bundles.path});
   WebClient web(service);
@@ -281,8 +281,11 @@ TEST(Practice, HandsOutConfigurationAndBundles) {
   const JSON introduction = JSON::Parse(web.get("config/th-th/appIntroduce.json").content);
   EXPECT_EQ(web.get("config/" + introduction["auth"]["registerTip"]["pic"].str()).content.substr(1, 3), "PNG");
 
-  EXPECT_EQ(web.get("bundles/1.0.1/th-th/AssetFileHash.json").content, R"({"common": {}})");
-  EXPECT_EQ(web.get("bundles-2/1.0.1/AssetFileHash.json").content, R"({"common": {}})");
+  const std::string list = web.get("bundles/1.0.1/th-th/AssetFileHash.json").content;
+  EXPECT_EQ(list, R"({"common": {"screens": ["1", 9]}})");
+  EXPECT_EQ(web.get("bundles-2/1.0.1/AssetFileHash.json").content, list);
+  service.order({{"do", "reply"}, {"route", "AssetFileHash.json"}, {"sample", "changed"}});
+  EXPECT_EQ(web.get("bundles/1.0.1/th-th/AssetFileHash.json").content, R"({"common":{"screens":["changed",9]}})");
   for (const char* path : {"bundles/1/th-th/../secret", "bundles/1/th-th/%2e%2e/secret", "bundles/1/../secret",
                            "config/../web/entry.json", "bundles/1/th-th/common"}) {
     EXPECT_EQ(web.get(path).status, 404) << path;
