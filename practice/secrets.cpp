@@ -45,7 +45,7 @@ std::string derived(const std::string& key, const std::string& words) {
 }
 
 std::string passwordMark(const std::string& password, const std::string& salt) {
-  constexpr int rounds = 100000;
+  constexpr int rounds = 20000;
   Digest digest;
   PKCS5_PBKDF2_HMAC(password.data(), int(password.size()), bytesOf(salt), int(salt.size()), rounds, EVP_sha256(),
                     int(digest.size()), digest.data());

@@ -40,6 +40,7 @@ WebServer::WebServer(Backend& backend, const Identity& identity, int port, Order
   });
   // One request a connection: no thread then waits for the next one, and the server can end at any time.
   server_->set_keep_alive_max_count(1);
+  server_->set_tcp_nodelay(true);
   server_->new_task_queue = [] { return new httplib::ThreadPool(16); };
   server_->set_socket_options([](int socket) {
     const int yes = 1;

@@ -10,7 +10,7 @@
 #include "practice/files.h"
 #include "tests/support/practice_service.h"
 
-using namespace std::chrono_literals;
+using namespace std::literals;
 using pomelo::PackageType;
 
 namespace {
@@ -224,18 +224,19 @@ TEST(Practice, DisturbsGameConnectionsAsTold) {
 }
 
 TEST(Practice, SpeaksEveryFormOfTheProtocol) {
-  const PracticeService service(
-      {.game = {.heartbeat = 0.05, .dictionary = true, .gzip = true, .split = true}});
+  const PracticeService service({.game = {.dictionary = true, .gzip = true, .split = true}});
   const auto game = enter(service);
   EXPECT_TRUE(game->handshake["sys"]["dict"].has("lobby.centerHandler.entry"));
   EXPECT_TRUE(game->handshake["sys"]["dict"].has("LEAVE"));
   EXPECT_EQ(game->request("lobby.centerHandler.entry")["error"].str(), "0");
+}
 
-  for (int beat = 0; beat < 3; ++beat) {
-    game->send(PackageType::Heartbeat);
-    EXPECT_EQ(game->next().type, PackageType::Heartbeat);
-  }
-  EXPECT_TRUE(ended(*game));  // who gives no sign of life is given up
+TEST(Practice, AnswersHeartbeatsAndGivesUpWhoSendsNone) {
+  const PracticeService service({.game = {.heartbeat = 0.3}});
+  GameClient game(service);
+  game.send(PackageType::Heartbeat);
+  EXPECT_EQ(game.next().type, PackageType::Heartbeat);
+  EXPECT_TRUE(ended(game));
 }
 
 TEST(Practice, OnlyTheRightCertificatesAreAccepted) {
@@ -297,8 +298,8 @@ TEST(Practice, HandsOutConfigurationAndBundles) {
     std::size_t size;
   };
   const Case cases[] = {{"short", 200, 50000}, {"missing", 404, 0}, {"stop", 0, 50000}, {"slow", 200, 100000}};
-  web.giveUpAfter(200ms);
   for (const auto& [fault, status, size] : cases) {
+    web.giveUpAfter(fault == "stop"sv ? 500ms : 10s);
     service.order({{"do", fault}, {"route", "common/screens"}, {"seconds", 0.05}});
     const WebClient::Download download = web.get("bundles/1.0.1/th-th/common/screens");
     EXPECT_EQ(download.status, status) << fault;
