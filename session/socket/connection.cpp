@@ -1,0 +1,314 @@
+#include "session/socket/connection.h"
+
+#include <array>
+#include <future>
+#include <mutex>
+#include <optional>
+#include <thread>
+
+#include <asio.hpp>
+#include <asio/ssl.hpp>
+#include <openssl/ssl.h>
+
+#include "engine/base/log.h"
+
+using asio::ip::tcp;
+using pomelo::PackageType;
+
+namespace {
+
+// How long a closed connection may take to say good-bye, and the end of the program to wait for that.
+constexpr std::chrono::seconds longestGoodbye{1};
+constexpr std::chrono::milliseconds longestExit{50};
+
+std::string handshakeText() {
+  return JSON{{"sys", JSON{{"type", "native"}, {"version", "1.0.0"}}}, {"user", JSON()}}.ToString();
+}
+
+// What is wrong with the server's handshake; empty if nothing is.
+std::string refusalIn(const JSON& handshake) {
+  if (!handshake) return "the server's handshake cannot be read";
+  const int code = handshake["code"].i();
+  if (code == 501) return "the server finds this client too old";
+  if (code != 200) return "the server refuses the handshake with code " + std::to_string(code);
+  const JSON::Value& sys = handshake["sys"];
+  if (sys["protos"].exist() || sys["useProto"].boolean())
+    return "the server wants messages in protobuf form, which this client does not speak";
+  return "";
+}
+
+}  // namespace
+
+// Runs while there are connections.
+class Connection::IoThread {
+public:
+  static std::shared_ptr<IoThread> shared() {
+    static std::mutex mutex;
+    static std::weak_ptr<IoThread> running;
+    std::lock_guard lock(mutex);
+    auto thread = running.lock();
+    if (!thread) running = thread = std::make_shared<IoThread>();
+    return thread;
+  }
+
+  IoThread() : work_(context_->get_executor()) {
+    thread_ = std::thread([this] {
+      context_->run();
+      finished_.set_value();
+    });
+  }
+
+  ~IoThread() {
+    work_.reset();
+    if (finished_.get_future().wait_for(longestExit) == std::future_status::timeout) context_->stop();
+    thread_.join();
+  }
+
+  const std::shared_ptr<asio::io_context>& context() const { return context_; }
+
+private:
+  std::shared_ptr<asio::io_context> context_ = std::make_shared<asio::io_context>(1);
+  asio::executor_work_guard<asio::io_context::executor_type> work_;
+  std::promise<void> finished_;
+  std::thread thread_;
+};
+
+// The I/O thread's part. All but `take` runs there.
+class Connection::Session : public std::enable_shared_from_this<Session> {
+public:
+  Session(const std::shared_ptr<asio::io_context>& io, ServerAddress server)
+      : io_(io), server_(std::move(server)), goodbye_(*io) {}
+
+  void open(const TlsSettings& settings) {
+    try {
+      tls_.emplace(settings);
+    } catch (const std::exception& error) {
+      return lose(error.what());
+    }
+    SSL_CTX_up_ref(tls_->context());
+    context_.emplace(tls_->context());
+    lookUp();
+  }
+
+  void send(const pomelo::Message& message) {
+    if (!ready_) return early_.push_back(message);
+    try {
+      write(encodePackage(PackageType::Data, encodeMessage(message, routes_)));
+    } catch (const std::length_error& error) {
+      logError("a message to the game server cannot be sent: ", error.what());
+      if (message.type == pomelo::MessageType::Request) report({Event::Answer, message.id});
+    }
+  }
+
+  void write(const std::string& package) {
+    outgoing_ += package;
+    if (writing_.empty()) writeOutgoing();
+  }
+
+  void close() {
+    if (closed_) return;
+    closed_ = true;
+    if (!secured_) return closeSocket();
+    goodbye_.expires_after(longestGoodbye);
+    goodbye_.async_wait([self = shared_from_this()](std::error_code) { self->closeSocket(); });
+    if (writing_.empty()) sayGoodbye();
+  }
+
+  News take() {
+    std::lock_guard lock(newsMutex_);
+    return std::exchange(news_, {});
+  }
+
+private:
+  // Asks for the host's addresses. Nothing can interrupt that question, so it gets a thread of its own, for which
+  // nobody waits.
+  void lookUp() {
+    std::error_code noAddress;
+    const auto address = asio::ip::make_address(server_.host, noAddress);
+    if (!noAddress) return connect({tcp::endpoint(address, static_cast<std::uint16_t>(server_.port))});
+
+    std::thread([server = server_, io = std::weak_ptr(io_.lock()), self = weak_from_this()] {
+      asio::io_context own;
+      std::error_code error;
+      std::vector<tcp::endpoint> endpoints;
+      for (const auto& found : tcp::resolver(own).resolve(server.host, std::to_string(server.port), error))
+        endpoints.push_back(found.endpoint());
+      const auto context = io.lock();
+      if (!context) return;
+      asio::post(*context, [self, error, endpoints] {
+        const auto session = self.lock();
+        if (!session || session->closed_) return;
+        if (error) session->lose("no address is known for " + session->server_.host + ": " + error.message());
+        else session->connect(endpoints);
+      });
+    }).detach();
+  }
+
+  void connect(const std::vector<tcp::endpoint>& endpoints) {
+    stream_.emplace(*io_.lock(), *context_);
+    asio::async_connect(stream_->next_layer(), endpoints,
+                        [self = shared_from_this()](std::error_code error, const tcp::endpoint&) {
+                          if (self->closed_) return;
+                          if (error) return self->lose("no connection: " + error.message());
+                          self->secure();
+                        });
+  }
+
+  void secure() {
+    std::error_code ignored;
+    stream_->next_layer().set_option(tcp::no_delay(true), ignored);
+    TlsClient::expect(server_.host, stream_->native_handle());
+    stream_->async_handshake(asio::ssl::stream_base::client, [self = shared_from_this()](std::error_code error) {
+      if (self->closed_) return;
+      if (error) return self->lose(error);
+      self->secured_ = true;
+      self->write(encodePackage(PackageType::Handshake, handshakeText()));
+      self->read();
+    });
+  }
+
+  void read() {
+    stream_->async_read_some(asio::buffer(chunk_), [self = shared_from_this()](std::error_code error, std::size_t size) {
+      if (self->closed_) return;
+      if (error) return self->lose(error);
+      self->receive(std::string_view(self->chunk_.data(), size));
+      if (!self->closed_) self->read();
+    });
+  }
+
+  void receive(std::string_view bytes) {
+    {
+      std::lock_guard lock(newsMutex_);
+      news_.heard = true;
+    }
+    reader_.feed(bytes);
+    try {
+      while (!closed_) {
+        const auto package = reader_.next();
+        if (!package) break;
+        handle(*package);
+      }
+    } catch (const pomelo::BrokenFraming& error) {
+      lose(std::string("the server's data cannot be read: ") + error.what());
+    }
+  }
+
+  void handle(const pomelo::Package& package) {
+    switch (package.type) {
+      case PackageType::Handshake: return answerHandshake(JSON::Parse(package.body));
+      case PackageType::Data: return readMessage(package.body);
+      case PackageType::Kick: {
+        const std::string reason = JSON::Parse(package.body)["reason"].str();
+        return lose("the server ends the session" + (reason.empty() ? reason : ": " + reason));
+      }
+      case PackageType::Acknowledgement:
+      case PackageType::Heartbeat: return;  // having heard of the server is all
+    }
+  }
+
+  void answerHandshake(JSON handshake) {
+    if (ready_) return;
+    if (const std::string refusal = refusalIn(handshake); !refusal.empty()) return lose(refusal);
+    for (const auto& [route, number] : handshake["sys"]["dict"]) {
+      if (number.i() >= 0 && number.i() <= UINT16_MAX) routes_.add(route, static_cast<std::uint16_t>(number.i()));
+    }
+    ready_ = true;
+    write(encodePackage(PackageType::Acknowledgement));
+    report({.kind = Event::Ready, .document = std::move(handshake)});
+    for (const pomelo::Message& message : std::exchange(early_, {})) send(message);
+  }
+
+  void readMessage(std::string_view bytes) {
+    try {
+      const pomelo::Message message = decodeMessage(bytes, routes_);
+      const bool isResponse = message.type == pomelo::MessageType::Response;
+      JSON document = JSON::Parse(message.body);
+      if (!document) logWarning("a message of the game server holds no document: ", message.route);
+      if (isResponse) report({Event::Answer, message.id, "", std::move(document)});
+      else if (document) report({Event::Push, 0, message.route, std::move(document)});
+    } catch (const pomelo::UnreadableMessage& error) {
+      logWarning("a message of the game server cannot be read: ", error.what());
+      if (error.response) report({Event::Answer, *error.response});
+    }
+  }
+
+  void writeOutgoing() {
+    writing_ = std::exchange(outgoing_, {});
+    asio::async_write(*stream_, asio::buffer(writing_), [self = shared_from_this()](std::error_code error, std::size_t) {
+      self->writing_.clear();
+      if (error) return;  // reading fails as well, and knows why
+      if (!self->outgoing_.empty()) self->writeOutgoing();
+      else if (self->closed_) self->sayGoodbye();
+    });
+  }
+
+  void lose(std::error_code error) {
+    std::string reason;
+    if (!ready_) {
+      const bool isTls = error.category() == asio::error::get_ssl_category();
+      reason = tls_->refusal(server_.host, stream_->native_handle(), isTls ? static_cast<unsigned>(error.value()) : 0);
+    }
+    const bool isEnd = error == asio::error::eof || error == asio::ssl::error::stream_truncated;
+    if (reason.empty()) reason = isEnd ? "closed by the server" : error.message();
+    lose(reason);
+  }
+
+  void lose(const std::string& reason) {
+    closed_ = true;
+    report({.kind = Event::Lost, .text = reason});
+    closeSocket();
+  }
+
+  void report(Event event) {
+    std::lock_guard lock(newsMutex_);
+    news_.events.push_back(std::move(event));
+  }
+
+  void sayGoodbye() {
+    stream_->async_shutdown([self = shared_from_this()](std::error_code) { self->closeSocket(); });
+  }
+
+  void closeSocket() {
+    goodbye_.cancel();
+    std::error_code ignored;
+    if (stream_) stream_->next_layer().close(ignored);
+  }
+
+  const std::weak_ptr<asio::io_context> io_;
+  const ServerAddress server_;
+  std::optional<TlsClient> tls_;
+  std::optional<asio::ssl::context> context_;
+  std::optional<asio::ssl::stream<tcp::socket>> stream_;
+  asio::steady_timer goodbye_;
+
+  bool secured_ = false;  // TLS stands
+  bool ready_ = false;    // the handshake is done
+  bool closed_ = false;
+  std::vector<pomelo::Message> early_;  // sent before the handshake was done
+  std::string outgoing_, writing_;
+  std::array<char, 16 * 1024> chunk_;
+  pomelo::PackageReader reader_;
+  pomelo::RouteDictionary routes_;
+
+  std::mutex newsMutex_;
+  News news_;
+};
+
+Connection::Connection(const ServerAddress& server, const TlsSettings& tls)
+    : thread_(IoThread::shared()), session_(std::make_shared<Session>(thread_->context(), server)) {
+  asio::post(*thread_->context(), [session = session_, tls] { session->open(tls); });
+}
+
+Connection::~Connection() {
+  asio::post(*thread_->context(), [session = std::move(session_)] { session->close(); });
+}
+
+void Connection::send(pomelo::Message message) {
+  asio::post(*thread_->context(), [session = session_, message = std::move(message)] { session->send(message); });
+}
+
+void Connection::sendHeartbeat() {
+  asio::post(*thread_->context(), [session = session_] { session->write(encodePackage(PackageType::Heartbeat)); });
+}
+
+Connection::News Connection::take() { return session_->take(); }
