@@ -29,7 +29,7 @@ void writeRoute(std::string& out, const std::string& route, std::optional<std::u
     out += static_cast<char>(*number & 0xff);
     return;
   }
-  if (route.size() > maxRoute) throw std::length_error("route of more than 255 bytes: " + route);
+  if (route.size() > maxRoute) throw std::length_error("route of more than 255 bytes");
   out += static_cast<char>(route.size());
   out += route;
 }

@@ -1,0 +1,159 @@
+// The session: everything that the client does with its servers goes through the one QOR that exists at a time.
+//
+// It sends requests over the game socket, logs in, brings a lost session back, keeps the server's time and
+// configuration, and makes the services (player, mail, slots and so on), which all refer to it. What it has to show it
+// tells the app shell through hooks; one that is not set does nothing.
+//
+// Each login on the web begins with a new QOR. `QORDestory` ends the old one: nothing that waits for it goes on.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/event.h"
+#include "session/completion.h"
+#include "session/facade/services.h"
+#include "session/facade/socket_login.h"
+#include "session/socket/reconnect_road.h"
+
+class WebServer;
+
+class QOR : public Tracked {
+public:
+  QOR(std::function<void(const std::string&)> errorMsg, pomeloBehaviour& socket, const std::string& language,
+      const std::string& quality);
+  ~QOR() override;
+
+  // Makes the services in the order of the table. A kind that it lacks gets a stand-in.
+  using MakeService = std::function<std::unique_ptr<Service>(QOR&)>;
+  void QORInit(const std::string& platform, const std::string& version, const std::vector<MakeService>& services);
+  void QORDestory();
+
+  const std::string language, quality;
+  std::string platform, version;
+  const Ref<pomeloBehaviour> socket;
+  const std::unique_ptr<WebServer> webserver;
+
+  // ---- the services
+  AuthService* auth = nullptr;
+  UserService* user = nullptr;
+  MailService* mail = nullptr;
+  SlotService* slot = nullptr;
+  ChatService* chat = nullptr;
+  GPartyService* gparty = nullptr;
+  JackpotService* jp = nullptr;
+  StoreService* store = nullptr;
+  BankService* bank = nullptr;
+  PluginGameService* pluginGame = nullptr;
+  // Any service by its own class; null if there is none.
+  template <class T> T* service() const {
+    for (const auto& one : services_) {
+      if (auto* found = dynamic_cast<T*>(one.get())) return found;
+    }
+    return nullptr;
+  }
+
+  // ---- requests to the game server
+  // An important request outlives a lost connection: its caller hears nothing until the server has answered.
+  void Request(const std::string& route, const JSON& data, bool important, Completion next);
+  void Request(const std::string& route, const JSON& data, Completion next) {
+    Request(route, data, true, std::move(next));
+  }
+  void Notify(const std::string& route, const JSON& data) { socket->Notify(route, data); }
+  // Listens to a push, until the next login.
+  void On(const std::string& eventName, std::function<void(const JSON&)> next) { socket->On(eventName, std::move(next)); }
+  // Tells the server that the player is there, and takes its time.
+  void Act(std::function<void(int error)> next = {});
+
+  Hook<void(bool important)> startREQ;
+  Hook<void()> endREQ;
+  Hook<void(bool)> endReqAll;
+  // A request has failed while the device has no network. Its caller hears of it after the next `reConnect2Target`.
+  Hook<void()> noNetworkEvent;
+
+  // ---- login to the game server
+  // Each service may do work of its own at the end of a login. The handlers run one after another, and each calls `done`
+  // once.
+  using LoginHandler = std::function<void(const std::string& gid, std::function<void()> done)>;
+  std::vector<LoginHandler> onLogin;
+
+  // `next` gets 0 at the end. A failed step of the first login goes to `errorMsg_callback` instead; on a reconnect it
+  // gives 2, and a player whom the server finds in another place -1.
+  void AuthLogin(bool isReconnect, const std::string& fbid, Completion next,
+                 std::function<void(int done, int all)> SetSlider, const std::string& host, int port,
+                 const std::string& token);
+  // Logs in again on the web and here, then sends what waits for it.
+  void reConnect2Target() { road.go(); }
+  ReconnectRoad road;
+
+  bool isLogin = false;    // from the connection on
+  bool loginOnce = false;  // a login was completed
+  // "HOST:PORT" of a game server to use in place of the one that the web login names; normally empty.
+  std::string connector;
+
+  // ---- the app shell
+  Hook<void(const std::string&)> errorMsg_callback;
+  Hook<void()> error_callback;  // the same without a text
+  Hook<void()> doubleLogin_callback, disconnect_callback, assetError_event;
+  Hook<void(const std::string& message, const std::string& tip)> pushMsg_action;
+  Hook<void()> startHeartbeat;
+  Event<> onThirdPartyStart, onThirdPartyFinish;  // around a game of an outside provider
+
+  // The window that asks for patience while the session is brought back: the hook opens it and gives what closes it.
+  Hook<std::function<void()>(const std::string& text)> openWaitWindow;
+  std::string waitNetWork_msg;
+  void reconnectWindow();
+  void pushReconnectWindow();
+
+  // ---- the server's time, in seconds since 1970
+  int timestamp() const { return localTime() + serverJetLag_; }
+  void setTimestamp(int serverTime) { serverJetLag_ = serverTime - localTime(); }
+  int timeZoneDelta() const { return timeZoneHours_ * 3600; }
+  void setTimeZoneHours(int hours) { timeZoneHours_ = hours; }
+  // The same moment as the player's clock shows it; for `formatTime`.
+  std::int64_t locationDateTime(std::int64_t timestamp) const { return timestamp + timeZoneDelta(); }
+  int locationTimestamp() const { return timestamp() + timeZoneDelta(); }
+
+  // ---- configuration that the servers give
+  JSON sysConfig_json = nullptr;   // "roomRule", "roomInfo", "slotGame" and more
+  JSON gameInfo_json = nullptr;
+  JSON loginJP_json = nullptr;     // the jackpots at the login
+  JSON i18n_json = nullptr, gameIntroduce_json = nullptr;
+  // Set by the app shell from its tables.
+  JSON newbie_json = nullptr, dirty_json = nullptr, lobbyConfig_json = nullptr;
+
+  // Without an answer the old configuration stays.
+  void reUpdateSystemConfig(std::function<void()> next);
+  void GetInfo(std::function<void(int error)> next);
+
+  Event<const JSON&> updateGameStateAction, updateConfigAction;
+  void updateGameState(const JSON& data);
+  void updateConfig(const JSON& data) { updateConfigAction(data); }
+
+  // Asked for by services and answered by the app shell, which sets the hooks; without one there is no document.
+  using TakeDocument = std::function<void(const JSON&)>;
+  using TakePriority = std::function<void(const std::string& channelCode, const JSON&)>;
+  using TakeAddresses = std::function<void(const std::vector<std::string>&)>;
+  Hook<void(TakeDocument)> updateI18nText_callback, updateGameInfoData_callback;
+  Hook<void(TakePriority)> updateLobbyPriority_callback;
+  Hook<void(TakeAddresses)> updateWebviewURL_callback;
+  void updateI18nData(TakeDocument next);
+  void updateGameIntroduceData(TakeDocument next);
+  void updateLobbyPriority(TakePriority next);
+  void updateWebviewURL(TakeAddresses next);
+  // Downloads a file of the activity list; gives its bytes, nothing when there are none.
+  Hook<void(const std::string& path, std::function<void(const std::string& bytes)>)> getActivityData_callback;
+
+private:
+  void assignServices();
+  void setUpRoad();
+  int localTime() const;
+
+  std::vector<std::unique_ptr<Service>> services_;
+  SocketLogin login_{*this};
+  std::function<void()> loadingAct_;
+  int serverJetLag_ = 0;
+  int timeZoneHours_ = 0;
+};

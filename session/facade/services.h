@@ -1,0 +1,94 @@
+// What the session needs of the services that are built on top of it.
+//
+// The player model, the mail box, the slot catalogue and the others live in rooms further down; each derives its class
+// from one of these. Only what the login, the web API and the pushes of the session touch stands here. A call does
+// nothing unless a service overrides it, so each of these classes can stand in for a service that is not built yet.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "session/completion.h"
+
+class Service {
+public:
+  Service() = default;
+  virtual ~Service() = default;
+  Service(const Service&) = delete;
+  Service& operator=(const Service&) = delete;
+};
+
+class AuthService : public Service {
+public:
+  // Repeats the last web login. The answer names the game server and the token for it.
+  virtual void reLogin(Completion next) { next(-1, nullptr); }
+};
+
+class UserService : public Service {
+public:
+  enum LOGINTYPE { playNow, QOR, FB };
+  enum USERSTATE { LOBBY, SLOT_LOBBY, SLOT_MAC, SLOT_MAC_PLAYING, OTHER_LOBBY, OTHER_PLAYING };
+
+  // From the gate, the web login and the login to the game server.
+  std::string vendorID, gid, token, promotionLink, fbid;
+  LOGINTYPE login_type = playNow;
+  JSON loginLocation;  // {"locate", "id"}
+  int room = 0;
+
+  virtual USERSTATE getUserState() const { return LOBBY; }
+  virtual std::string getNowGameID() const { return ""; }
+  // The player's own profile, as the game server gave it at this login.
+  virtual void setProfile(const JSON& profile) { loginLocation = profile["location"].json(); }
+  virtual void updateUserVipData(const JSON& /*systemConfiguration*/) {}
+
+  // For the rules of rooms.
+  virtual int level() const { return 0; }
+  virtual int vip() const { return 0; }
+  virtual bool is_verify() const { return false; }       // the phone
+  virtual bool checkRookie(int /*step*/) const { return true; }
+  virtual double assets() const { return 0; }            // gold and chips in the wallet and in a machine
+  // Sets one of the flags in the profile.
+  virtual void InitFlag(int /*index*/, char /*value*/) {}
+};
+
+class MailService : public Service {
+public:
+  virtual void setNewMail(int /*count*/) {}
+};
+
+class ChatService : public Service {
+public:
+  virtual void setNewChat(int /*count*/) {}
+};
+
+class SlotService : public Service {
+public:
+  float gambleMaxBet = 0;
+  virtual void InitServerData(const std::string& /*gameID*/, const JSON& /*data*/, bool /*onlyState*/) {}
+};
+
+class JackpotService : public Service {
+public:
+  virtual void InitDefaultJP(const JSON& /*initJackpot*/) {}
+};
+
+class GPartyService : public Service {
+public:
+  virtual void initGpartyData(const JSON& /*goodTimeList*/, const JSON& /*bonusTimes*/) {}
+};
+
+class StoreService : public Service {
+public:
+  virtual void resetRecordIsUpdate() {}
+};
+
+class BankService : public Service {
+public:
+  std::int64_t goldInCase = 0;
+};
+
+class PluginGameService : public Service {
+public:
+  virtual void InitPluginGameServerData(const std::string& /*gameID*/, const JSON& /*data*/) {}
+  virtual void InitBarGameServerData(const std::string& /*gameID*/, const JSON& /*data*/) {}
+};

@@ -1,0 +1,126 @@
+#include "session/socket/pomelo_behaviour.h"
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "session/json/unpack.h"
+#include "session/socket/pomelo_client.h"
+
+namespace {
+
+int lastId = 0;  // one count for all sessions
+
+void setMember(const JSON& document, const char* name, int value) {
+  if (document.has(name)) document[name] = value;
+  else document.Add(name, value);
+}
+
+}  // namespace
+
+void pomeloBehaviour::created() {
+  engine().messages.add(*this, [this] { poll(); });
+}
+
+void pomeloBehaviour::poll() {
+  if (const auto client = client_) client->poll();
+}
+
+void pomeloBehaviour::ConnectServer(const std::string& host, int port, std::function<void(bool)> next) {
+  if (client_) mState = STATE::DISCONNECT;
+  client_.reset();
+  failOpenRequests();
+
+  listeners_.clear();
+  client_ = std::make_shared<PomeloClient>(engine().clock(), ServerAddress{host, port}, tls);
+  client_->ready = [this, next](const JSON&) {
+    mState = STATE::CONNECT;
+    next(true);
+  };
+  client_->lost = [this, next](const std::string& reason) { lose(reason, next); };
+  client_->pushed = [this](const std::string& route, const JSON& body) { push(route, body); };
+}
+
+void pomeloBehaviour::push(const std::string& route, const JSON& body) {
+  const auto found = listeners_.find(route);
+  if (found == listeners_.end()) return;
+  const auto session = client_;
+  const auto listeners = found->second;
+  for (const auto& listener : listeners) {
+    if (client_ == session) listener(body);
+  }
+}
+
+void pomeloBehaviour::lose(const std::string& reason, const std::function<void(bool)>& next) {
+  logWarning("the connection to the game server is lost: ", reason);
+  const auto session = client_;
+  mState = STATE::DISCONNECT;
+  next(false);
+  // Whoever was just told may have begun another session; then these requests have failed already.
+  if (client_ == session) failOpenRequests();
+}
+
+void pomeloBehaviour::CloseClient() {
+  reqlist_.clear();
+  listeners_.clear();
+  if (client_) {
+    mState = STATE::DISCONNECT;
+    client_->close();
+    client_.reset();
+  }
+  closed();
+}
+
+void pomeloBehaviour::Request(int id, const std::string& route, JSON data, bool important, Completion next) {
+  if (id == 0) id = ++lastId;
+  if (!data) data = JSON();
+  setMember(data, "RID", id);
+  reqlist_[id] = {route, data.ToString(), important, std::move(next)};
+  if (client_ && client_->isOpen()) client_->request(route, data, [this, id](const JSON& reply) { answer(id, reply); });
+  else fail(id);
+}
+
+void pomeloBehaviour::answer(int id, JSON reply) {
+  if (reply.has("CACHE")) reply = reply["CACHE"].json();  // the stored answer to a request that came again
+  else if (reply["code"].i() == 500) return fail(id);     // the server gave up
+  if (!reply.has("error") || !reply.has("data")) return fail(id);
+
+  const auto request = reqlist_.extract(id);
+  if (!request) return;
+  // To ask again would bring the same broken answer.
+  if (unpackData(reply)) request.mapped().next(reply["error"].i(), reply["data"].json());
+  else request.mapped().next(-1, nullptr);
+}
+
+void pomeloBehaviour::fail(int id) {
+  const auto request = reqlist_.extract(id);
+  if (!request) return;
+  Req& failed = request.mapped();
+  if (failed.important && reqRetry) reqRetry(resending(id, std::move(failed)));
+  else failed.next(-1, nullptr);
+}
+
+void pomeloBehaviour::failOpenRequests() {
+  // One after another, since what they call may close this session or begin another.
+  while (!reqlist_.empty()) fail(reqlist_.begin()->first);
+}
+
+pomeloBehaviour::Sending pomeloBehaviour::resending(int id, Req request) {
+  return [self = Ref(this), id, request = std::move(request)](const std::function<void()>& answered) {
+    if (!self) return;
+    const JSON body = JSON::Parse(request.body);
+    setMember(body, "RETRY", 1);
+    self->Request(id, request.route, body, true, [answered, next = request.next](int error, const JSON& data) {
+      answered();
+      next(error, data);
+    });
+  };
+}
+
+bool pomeloBehaviour::Notify(const std::string& route, const JSON& data) {
+  if (mState != STATE::CONNECT) return false;
+  client_->notify(route, data ? data : JSON());
+  return true;
+}
+
+void pomeloBehaviour::On(const std::string& eventName, std::function<void(const JSON&)> next) {
+  listeners_[eventName].push_back(std::move(next));
+}

@@ -1,0 +1,87 @@
+#include "session/socket/reconnect_road.h"
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+
+ReconnectRoad::ReconnectRoad(pomeloBehaviour& socket, int maxTries) : reconnectMax(maxTries), socket_(socket) {
+  socket.closed.add(*this, [this] { stop(); });
+}
+
+ReconnectRoad::~ReconnectRoad() {
+  if (socket_) socket_->reqRetry = nullptr;
+  dismiss();
+}
+
+void ReconnectRoad::guard() {
+  socket_->reqRetry = [this](const pomeloBehaviour::Sending& resend) {
+    keep(resend);
+    go();
+  };
+}
+
+void ReconnectRoad::request(const std::string& route, const JSON& data, bool important, Completion next) {
+  const bool isShut = phase_ == Phase::Pausing || (phase_ == Phase::LoggingIn && !isAdmitted_);
+  if (!isShut) return socket_->Request(0, route, data, important, std::move(next));
+  if (!important) return next(-1, nullptr);
+  // The caller may go on with its document.
+  keep([this, route, text = data.ToString(), next = std::move(next)](const std::function<void()>& answered) {
+    socket_->Request(0, route, JSON::Parse(text), true, [answered, next](int error, const JSON& reply) {
+      answered();
+      next(error, reply);
+    });
+  });
+}
+
+void ReconnectRoad::go() {
+  // While the list is being sent, whatever comes here is a new failure.
+  if (phase_ == Phase::Resting || phase_ == Phase::Sending) tryLogin();
+}
+
+void ReconnectRoad::stop() {
+  phase_ = Phase::Resting;
+  ++try_;
+  pausing_.cancel();
+  list_.clear();
+}
+
+void ReconnectRoad::tryLogin() {
+  if (reconnectCount > reconnectMax) return end(End::GivenUp);
+  phase_ = Phase::LoggingIn;
+  isAdmitted_ = false;
+  ++reconnectCount;
+  trying();
+  logInfo(">> reConnect2Target[", reconnectCount, " / ", reconnectMax, "]");
+  login(Try(*this, ++try_));
+}
+
+void ReconnectRoad::endLogin(Login result) {
+  if (result == Login::Refused) return end(End::Refused);
+  if (result == Login::Done) return sendList();
+  phase_ = Phase::Pausing;
+  waiting();
+  pausing_ = engine().calls().after(this, pause(), [this] { tryLogin(); });
+}
+
+void ReconnectRoad::sendList() {
+  phase_ = Phase::Sending;
+  const auto list = std::exchange(list_, {});
+  if (list.empty()) return end(End::Recovered);
+  if (reconnectCount > 3) waiting();
+
+  const auto open = std::make_shared<std::size_t>(list.size());
+  const auto answered = [self = Ref(this), number = try_, open] {
+    if (--*open == 0 && self && self->try_ == number) self->sendList();
+  };
+  for (const Ref self(this); const auto& sending : list) {
+    if (!self || phase_ == Phase::Resting) return;
+    // The connection may be lost again on the way through the list.
+    if (phase_ == Phase::Sending) sending(answered);
+    else keep(sending);
+  }
+}
+
+void ReconnectRoad::end(End how) {
+  stop();
+  if (how == End::Recovered) reconnectCount = 0;
+  ended(how);
+}
