@@ -3,6 +3,9 @@
 #include "engine/device/device.h"
 #include "engine/device/secrets.h"
 #include "engine/device/settings.h"
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/pictures.h"
+#include "engine/drawing/screen.h"
 #include "engine/nodes/stage.h"
 #include "engine/time/calls.h"
 #include "engine/time/clock.h"
@@ -26,10 +29,13 @@ Engine& engine() {
 Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder) {
   if (running) throw std::logic_error("an engine is running already");
   running = this;
+  [[maybe_unused]] static const bool registered = (registerDrawing(), true);
   clock_ = std::make_unique<Clock>();
   random_ = std::make_unique<Random>();
   calls_ = std::make_unique<Calls>(*clock_);
   routines_ = std::make_unique<Routines>(*clock_);
+  pictures_ = std::make_unique<Pictures>();
+  screen_ = std::make_unique<Screen>();
   stage_ = std::make_unique<Stage>();
   settings_ = std::make_unique<Settings>(dataFolder);
   secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());

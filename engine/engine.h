@@ -47,6 +47,8 @@ public:
   Calls& calls() const { return *calls_; }
   Routines& routines() const { return *routines_; }
   Stage& stage() const { return *stage_; }
+  Pictures& pictures() const { return *pictures_; }
+  Screen& screen() const { return *screen_; }
   Settings& settings() const { return *settings_; }
   Secrets& secrets() const { return *secrets_; }
   Device& device() const { return *device_; }
@@ -81,6 +83,8 @@ private:
   std::unique_ptr<Random> random_;
   std::unique_ptr<Calls> calls_;
   std::unique_ptr<Routines> routines_;
+  std::unique_ptr<Pictures> pictures_;
+  std::unique_ptr<Screen> screen_;
   std::unique_ptr<Stage> stage_;
   std::unique_ptr<Settings> settings_;
   std::unique_ptr<Secrets> secrets_;

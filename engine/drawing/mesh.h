@@ -19,13 +19,29 @@ public:
     bool glow = false;              // adds its light to what lies below
   };
 
-  void add(Quad quad) { quads_.push_back(std::move(quad)); }
+  void add(const Quad& quad);
   // The picture, or the given part of it (0 to 1, y upwards), fills `place`.
   void add(const Picture& picture, Rect place, Colour colour, Rect part = {0, 0, 1, 1}, bool glow = false);
   void addPlain(Rect place, Colour colour);
-  void clear() { quads_.clear(); }
-  const std::vector<Quad>& quads() const { return quads_; }
+  void clear();
+  bool isEmpty() const { return points_.empty(); }
+
+  // ---- for the renderer
+  // Premultiplied, and without alpha where it glows; four bytes: red, green, blue, alpha.
+  struct Point {
+    Vec2 at;
+    std::array<std::uint8_t, 4> colour;
+    Vec2 part;
+  };
+  // Quads in a row that share their texture.
+  struct Run {
+    TexturePtr texture;
+    std::size_t points;
+  };
+  const std::vector<Point>& points() const { return points_; }
+  const std::vector<Run>& runs() const { return runs_; }
 
 private:
-  std::vector<Quad> quads_;
+  std::vector<Point> points_;
+  std::vector<Run> runs_;
 };

@@ -1,7 +1,8 @@
 // A layer of widgets that are drawn together and may be clipped together.
 //
-// Panels are drawn by sorting order, then depth; both may be negative and change at run time. A clipping panel cuts
-// everything below it to its rectangle; panels inside clip as well. Its edges can fade out softly.
+// Panels are drawn by sorting order, then depth; both may be negative and change at run time. Widgets outside all panels
+// count as one with 0 for both. A clipping panel cuts everything below it to its rectangle; panels inside clip as well.
+// Its edges can fade out softly.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -21,8 +22,11 @@ public:
   Rect clipRect() const;
   Vec2 clipOffset() const { return clipOffset_; }
   void setClipOffset(Vec2 offset) { clipOffset_ = offset; }
-  Vec2 softness() const { return softness_; }  // width of the fading edges
+  Vec2 softness() const { return softness_; }  // width of the fading edges: left and right, bottom and top
   void setSoftness(Vec2 softness) { softness_ = softness; }
+
+  // The next panel above this one, or null.
+  Panel* outer() const;
 
 private:
   int sortingOrder_ = 0, depth_ = 0;

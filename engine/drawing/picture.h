@@ -5,23 +5,10 @@
 // or drawn from recipes; both look alike from here. Colours are premultiplied with their alpha.
 #pragma once
 
-#include "engine/base/geometry.h"
+#include "engine/drawing/texture.h"
 
-#include <cstdint>
-#include <memory>
 #include <string>
 #include <string_view>
-#include <vector>
-
-// Pixels in plain memory, four bytes each (red, green, blue, alpha, premultiplied), rows from top to bottom.
-struct Image {
-  int width = 0, height = 0;
-  std::vector<std::uint8_t> pixels;
-};
-
-// One texture of the graphics card. Once its bundle is unloaded it draws nothing.
-class Texture;
-using TexturePtr = std::shared_ptr<Texture>;
 
 struct Picture {
   std::string name;
@@ -32,6 +19,7 @@ struct Picture {
     float left = 0, bottom = 0, right = 0, top = 0;
   } border;           // the parts that keep their size when the picture is sliced
 };
+// Keep it for as long as it is shown: its place in the graphics memory is given to others when the last owner lets go.
 using PicturePtr = std::shared_ptr<const Picture>;
 
 class Atlas {

@@ -19,8 +19,11 @@ public:
   // A picture that fills the whole texture, at its own size.
   PicturePtr whole(TexturePtr texture);
 
-  // Puts a small image into an atlas page shared with others (glyphs, drawn recipes).
-  PicturePtr addToPage(const Image& image, std::string name = "");
+  // Puts a small image into an atlas page shared with others (glyphs, drawn recipes). `density` tells how many of its
+  // pixels stand for one of the design.
+  PicturePtr addToPage(const Image& image, std::string name = "", float density = 1);
+  // A texture with a white point, for what has no picture.
+  TexturePtr plain();
 
   // Blanks all that the bundle has brought.
   void unload(std::string_view bundle);

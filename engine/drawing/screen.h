@@ -1,34 +1,45 @@
 // The window, and how the design fits into it.
 //
 // A window wider than 16:9 fits the design's height, any other its width; what lies beyond the design is still drawn. The
-// window may change its size at any time. Without a display it draws unseen, and only when a picture is asked for.
+// window may change its size at any time. Without `open` there is no window: everything runs as usual, and a frame is
+// drawn, unseen, only when `capture` asks for it. That needs no display.
 #pragma once
 
-#include "engine/drawing/picture.h"
+#include "engine/base/event.h"
+#include "engine/base/geometry.h"
+#include "engine/drawing/drawing_order.h"
+#include "engine/drawing/image.h"
 
 class Screen {
 public:
-  struct Options {
-    int width = 1280, height = 720;
-    bool unseen = false;       // no window; frames are drawn only for `capture`
-    std::string title = "";
-  };
-  explicit Screen(const Options& options);
+  Screen();
   ~Screen();
 
-  Vec2 pixels() const;                    // size of the window
-  Vec2 designSize() const;                // how much of the design plane it shows, at least 1280 x 720
-  float scale() const;                    // window pixels for one of the design
-  Vec2 toDesign(Vec2 windowPixel) const;  // window pixels count from the upper left
-  Vec2 toWindow(Vec2 design) const;
-  void resize(int width, int height);
+  // Opens the window. False, with a message, when there is no display or it can't draw.
+  bool open(const std::string& title, int width, int height);
 
-  // Draws the stage as it stands and shows it.
+  Vec2 pixels() const { return pixels_; }  // size of the window
+  Vec2 designSize() const;                 // how much of the design plane it shows, at least 1280 x 720
+  float scale() const;                     // window pixels for one of the design
+  Vec2 toDesign(Vec2 windowPixel) const;   // window pixels count from the upper left
+  Vec2 toWindow(Vec2 design) const;
+
+  void resize(int width, int height);
+  Event<> resized;
+
+  DrawingOrder& order() { return order_; }
+
+  // Draws the stage as it stands and shows it in the window, if there is one.
   void draw();
   // Draws the stage as it stands into a picture of the window's size.
   Image capture();
 
 private:
   struct Inside;
+  bool start(bool unseen, const std::string& title);
+  void paint();
+
+  Vec2 pixels_{1280, 720};
+  DrawingOrder order_;
   std::unique_ptr<Inside> inside_;
 };

@@ -15,23 +15,35 @@ public:
 
   Colour colour() const { return colour_; }
   void setColour(Colour colour);
+
+  // Draws it just above or just below another widget, wherever that stands; null gives its own place back.
+  void setInFrontOf(Ref<Widget> widget);
+  Ref<Widget> inFrontOf() const { return inFrontOf_; }
+  void setBehind(Ref<Widget> widget);
+  Ref<Widget> behind() const { return behind_; }
+
   // Whether any of it can be seen: active, not faded out and not clipped away by its panels.
   bool isVisible() const;
+  // Whether the point of the design lies in its bounds, where its panels and its view show it.
+  bool covers(Vec2 point) const;
   // The panel that it is drawn with: the nearest one at or above its node. Null outside all panels.
   Panel* panel() const;
 
-  // Fills the mesh anew. Called before the next drawing after `changed`, or after its node changed its size or pivot.
+  // Fills the mesh anew. Called before the next drawing after `changed`, after its node changed its size or pivot, and
+  // after the window changed its scale.
   virtual void build(Mesh& mesh) = 0;
 
   // For the renderer: the mesh as it stands.
-  const Mesh& mesh();
+  const Mesh& mesh(float scale);
 
 protected:
   void changed() { stale_ = true; }
 
 private:
   Colour colour_;
+  Ref<Widget> inFrontOf_, behind_;
   Mesh mesh_;
   Vec2 builtSize_, builtPivot_;
+  float builtScale_ = 0;
   bool stale_ = true;
 };

@@ -8,6 +8,7 @@
 Node::~Node() = default;
 
 void Node::setLayer(int layer, bool withDescendants) {
+  if (layer_ != layer) engine().stage().orderChanged();
   layer_ = layer;
   if (!withDescendants) return;
   for (const auto& child : children_) child->setLayer(layer, true);
@@ -76,6 +77,7 @@ void Node::moveTo(Node& parent, bool keepWorldPlace) {
   parent_ = &parent;
   parent.children_.push_back(std::move(self));
   placeChanged();
+  forgetAlpha();
   if (keepWorldPlace) {
     setWorldPosition(position);
     setWorldRotation(rotation);
@@ -298,8 +300,19 @@ void Node::setDepth(int depth) {
   engine().stage().orderChanged();
 }
 
-float Node::worldAlpha() const {
-  float alpha = alpha_;
-  for (const Node* node = parent_; node; node = node->parent_) alpha *= node->alpha_;
-  return alpha;
+void Node::setAlpha(float alpha) {
+  if (alpha_ == alpha) return;
+  alpha_ = alpha;
+  forgetAlpha();
+}
+
+void Node::forgetAlpha() {
+  if (!alphaKnown_) return;  // then nobody below knows theirs either
+  alphaKnown_ = false;
+  for (const auto& child : children_) child->forgetAlpha();
+}
+
+void Node::findWorldAlpha() const {
+  worldAlpha_ = parent_ ? parent_->worldAlpha() * alpha_ : alpha_;
+  alphaKnown_ = true;
 }

@@ -91,7 +91,9 @@ public:
     }
     return nullptr;
   }
-  std::vector<Component*> components() const;
+  std::vector<Component*> components() const;  // a copy
+  int componentCount() const { return static_cast<int>(components_.size()); }
+  Component& component(int place) const { return *components_[static_cast<std::size_t>(place)]; }
 
   // ---- place in space
   Vec3 position() const { return position_; }
@@ -131,8 +133,12 @@ public:
   int depth() const { return depth_; }   // higher lies above, within one panel
   void setDepth(int depth);
   float alpha() const { return alpha_; }  // its own; exactly what was set
-  void setAlpha(float alpha) { alpha_ = alpha; }
-  float worldAlpha() const;  // with that of all ancestors
+  void setAlpha(float alpha);
+  // With that of all ancestors.
+  float worldAlpha() const {
+    if (!alphaKnown_) findWorldAlpha();
+    return worldAlpha_;
+  }
 
   // Counts up whenever the node or something on it changed its place, size or shape.
   std::uint32_t revision() const { return revision_; }
@@ -151,6 +157,8 @@ private:
   void collectComponents(std::vector<Component*>& into) const;
   void placeChanged();
   void forgetPlacement();
+  void forgetAlpha();
+  void findWorldAlpha() const;
   std::unique_ptr<Node> release();
   void dismissAll();
 
@@ -171,5 +179,7 @@ private:
   Vec2 size_{0, 0}, pivot_{0.5f, 0.5f};
   int depth_ = 0;
   float alpha_ = 1;
+  mutable float worldAlpha_ = 1;
+  mutable bool alphaKnown_ = false;
   std::uint32_t revision_ = 0;
 };

@@ -1,0 +1,11 @@
+#include "engine/drawing/drawing.h"
+
+#include "engine/drawing/panel.h"
+#include "engine/drawing/sprite.h"
+#include "engine/drawing/view.h"
+
+void registerDrawing() {
+  registerComponent<Panel>("Panel");
+  registerComponent<View>("View");
+  registerComponent<Sprite>("Sprite");
+}

@@ -1,0 +1,67 @@
+#include "engine/drawing/pages.h"
+
+#include "engine/drawing/shelves.h"
+
+#include <cstring>
+
+struct Pages::Page {
+  TexturePtr texture = std::make_shared<Texture>(side, side);
+  Shelves shelves{side, side};
+};
+
+struct Pages::Placed : Picture {
+  std::shared_ptr<Page> page;
+  Shelves::Spot spot;
+  ~Placed() { page->shelves.giveBack(spot); }
+};
+
+namespace {
+
+// Repeats the outermost pixels all around, so that smooth scaling mixes in nothing foreign.
+Image framed(const Image& image) {
+  Image result(image.width + 2, image.height + 2);
+  for (int y = 0; y < result.height; ++y) {
+    const std::uint8_t* row = image.at(0, std::clamp(y - 1, 0, image.height - 1));
+    const auto length = static_cast<std::size_t>(image.width) * 4;
+    std::memcpy(result.at(0, y), row, 4);
+    std::memcpy(result.at(1, y), row, length);
+    std::memcpy(result.at(image.width + 1, y), row + length - 4, 4);
+  }
+  return result;
+}
+
+}  // namespace
+
+Pages::Page& Pages::addPage() {
+  pages_.push_back(std::make_shared<Page>());
+  Page& page = *pages_.back();
+  const auto white = page.shelves.take(4, 4);
+  Image image(white->width, white->height);
+  std::fill(image.pixels.begin(), image.pixels.end(), std::uint8_t(255));
+  page.texture->put(std::move(image), white->x, white->y);
+  page.texture->setWhite({2.0f / side, 2.0f / side});
+  return page;
+}
+
+TexturePtr Pages::first() { return pages_.empty() ? addPage().texture : pages_.front()->texture; }
+
+PicturePtr Pages::add(const Image& image, std::string name, float density) {
+  if (image.width <= 0 || image.height <= 0) return std::make_shared<Picture>(Picture{std::move(name), first(), {}, {}, {}});
+  std::shared_ptr<Page> page;
+  std::optional<Shelves::Spot> spot;
+  for (std::size_t i = 0; !spot; ++i) {
+    if (i == pages_.size()) addPage();
+    page = pages_[i];
+    spot = page->shelves.take(image.width + 2, image.height + 2);
+  }
+  page->texture->put(framed(image), spot->x, spot->y);
+  const auto placed = std::make_shared<Placed>();
+  placed->name = std::move(name);
+  placed->texture = page->texture;
+  const auto share = [](int pixels) { return static_cast<float>(pixels) / side; };
+  placed->part = {share(spot->x + 1), share(spot->y + 1), share(image.width), share(image.height)};
+  placed->size = Vec2{static_cast<float>(image.width), static_cast<float>(image.height)} * (1 / density);
+  placed->page = std::move(page);
+  placed->spot = *spot;
+  return placed;
+}

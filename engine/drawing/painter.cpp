@@ -1,0 +1,73 @@
+#include "engine/drawing/painter.h"
+
+#include <SDL.h>
+
+namespace {
+
+bool isWhole(std::span<const Mesh::Point, 4> quad, std::span<const ClipEdge> edges) {
+  for (const ClipEdge& edge : edges) {
+    for (const Mesh::Point& point : quad) {
+      if (edge.depth(point.at) < edge.soft) return false;
+    }
+  }
+  return true;
+}
+
+}  // namespace
+
+void Painter::add(const Mesh& mesh, const Placement& place, float alpha, std::span<const ClipEdge> edges) {
+  const unsigned fade = static_cast<unsigned>(std::clamp(alpha, 0.0f, 1.0f) * 256 + 0.5f);
+  const Mesh::Point* from = mesh.points().data();
+  for (const Mesh::Run& run : mesh.runs()) {
+    const Mesh::Point* const end = from + run.points;
+    if (run.texture && run.texture->isBlank()) {
+      from = end;
+      continue;
+    }
+    Texture& texture = choose(run);
+    if (runs_.empty() || runs_.back().texture != &texture) runs_.push_back({&texture, points_.size()});
+    auto first = points_.size();
+    points_.resize(first + run.points);
+    for (Mesh::Point* to = points_.data() + first; from != end; ++from, ++to) {
+      to->at = {place.right.x * from->at.x + place.up.x * from->at.y + place.origin.x,
+                place.right.y * from->at.x + place.up.y * from->at.y + place.origin.y};
+      to->part = run.texture ? from->part : *texture.white();
+      for (std::size_t i = 0; i < 4; ++i) to->colour[i] = static_cast<std::uint8_t>((from->colour[i] * fade + 128) >> 8);
+    }
+    if (edges.empty()) continue;
+
+    cut_.assign(points_.begin() + static_cast<std::ptrdiff_t>(first), points_.end());
+    points_.resize(first);
+    for (std::size_t i = 0; i < cut_.size(); i += 4) {
+      const std::span<const Mesh::Point, 4> quad(cut_.data() + i, 4);
+      if (isWhole(quad, edges)) points_.insert(points_.end(), quad.begin(), quad.end());
+      else cutQuad(quad, edges, points_);
+    }
+  }
+}
+
+// Plain quads go with whatever is being drawn, if that has a white point.
+Texture& Painter::choose(const Mesh::Run& run) {
+  if (run.texture) return *run.texture;
+  return !runs_.empty() && runs_.back().texture->white() ? *runs_.back().texture : *plain_;
+}
+
+void Painter::send(const std::shared_ptr<SDL_Renderer>& renderer) {
+  for (const Run& run : runs_) run.texture->upload(renderer);
+  for (std::size_t i = 0; i < runs_.size(); ++i) {
+    const auto first = runs_[i].first;
+    const auto count = (i + 1 < runs_.size() ? runs_[i + 1].first : points_.size()) - first;
+    if (count == 0) continue;
+    // The same pattern of two triangles a quad serves every run.
+    for (auto quad = corners_.size() / 6; quad < count / 4; ++quad) {
+      for (const int corner : {0, 1, 2, 0, 2, 3}) corners_.push_back(static_cast<int>(quad) * 4 + corner);
+    }
+    constexpr int stride = sizeof(Mesh::Point);
+    const Mesh::Point& point = points_[first];
+    SDL_RenderGeometryRaw(renderer.get(), runs_[i].texture->upload(renderer), &point.at.x, stride,
+                          reinterpret_cast<const SDL_Color*>(point.colour.data()), stride, &point.part.x, stride,
+                          static_cast<int>(count), corners_.data(), static_cast<int>(count / 4 * 6), sizeof(int));
+  }
+  points_.clear();
+  runs_.clear();
+}

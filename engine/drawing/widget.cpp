@@ -1,0 +1,93 @@
+#include "engine/drawing/widget.h"
+
+#include "engine/drawing/panel.h"
+#include "engine/drawing/screen.h"
+#include "engine/drawing/view.h"
+#include "engine/engine.h"
+#include "engine/nodes/stage.h"
+
+namespace {
+
+constexpr float faintest = 1.0f / 255;
+
+// From the widget to the place where its view shows it.
+std::optional<Placement> shownPlace(const Widget& widget) {
+  bool hidden = false;
+  const View* view = engine().screen().order().viewOf(widget.node().layer(), hidden);
+  if (hidden) return std::nullopt;
+  return view ? view->turned() * widget.node().placement() : widget.node().placement();
+}
+
+bool overlap(const Rect& a, const Rect& b) {
+  return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
+}
+
+// The bounds of a rectangle once it is placed elsewhere.
+Rect boundsOf(const Rect& rect, const Placement& placement) {
+  Vec2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+  for (const Vec2 corner : {Vec2{rect.x, rect.y}, Vec2{rect.right(), rect.y}, Vec2{rect.right(), rect.top()}, Vec2{rect.x, rect.top()}}) {
+    const Vec3 at = placement.point(corner);
+    low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+    high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
+}  // namespace
+
+void Widget::describe(ClassTable<Widget>& table) {
+  table.field("colour", &Widget::colour, &Widget::setColour)
+      .field("inFrontOf", &Widget::inFrontOf, &Widget::setInFrontOf)
+      .field("behind", &Widget::behind, &Widget::setBehind);
+}
+
+void Widget::setColour(Colour colour) {
+  if (colour_ == colour) return;
+  colour_ = colour;
+  changed();
+}
+
+void Widget::setInFrontOf(Ref<Widget> widget) {
+  inFrontOf_ = widget;
+  engine().stage().orderChanged();
+}
+
+void Widget::setBehind(Ref<Widget> widget) {
+  behind_ = widget;
+  engine().stage().orderChanged();
+}
+
+Panel* Widget::panel() const { return node().getInParents<Panel>(); }
+
+bool Widget::isVisible() const {
+  if (!isActive() || node().worldAlpha() < faintest || !shownPlace(*this)) return false;
+  for (const Panel* panel = this->panel(); panel; panel = panel->outer()) {
+    if (!panel->clips()) continue;
+    const Rect seen = boundsOf(node().bounds(), panel->node().placement().inverse() * node().placement());
+    if (!overlap(seen, panel->clipRect())) return false;
+  }
+  return true;
+}
+
+bool Widget::covers(Vec2 point) const {
+  const auto place = shownPlace(*this);
+  if (!isActive() || !place || !node().bounds().contains(place->inverse().point(point).flat())) return false;
+  const Vec3 world = node().placement().point(place->inverse().point(point));
+  for (const Panel* panel = this->panel(); panel; panel = panel->outer()) {
+    const Vec2 inPanel = panel->node().placement().inverse().point(world).flat();
+    if (panel->clips() && !panel->clipRect().contains(inPanel)) return false;
+  }
+  return true;
+}
+
+const Mesh& Widget::mesh(float scale) {
+  if (stale_ || builtSize_ != node().size() || builtPivot_ != node().pivot() || builtScale_ != scale) {
+    stale_ = false;
+    builtSize_ = node().size();
+    builtPivot_ = node().pivot();
+    builtScale_ = scale;
+    mesh_.clear();
+    build(mesh_);
+  }
+  return mesh_;
+}
