@@ -1,0 +1,24 @@
+// All that labels share: the language of their texts, the typesetter and the glyphs that have been drawn.
+#pragma once
+
+#include "engine/text/glyphs.h"
+#include "engine/text/typesetter.h"
+
+class Fonts {
+public:
+  // One of "zh-tw", "en-us", "vi-vn", "th-th" and "km-kh". It chooses between forms of the same sign and holds for all
+  // texts that are set from now on.
+  const std::string& language() const { return language_; }
+  void setLanguage(std::string language) {
+    language_ = std::move(language);
+    typesetter_.setLanguage(language_);
+  }
+
+  Typesetter& typesetter() { return typesetter_; }
+  Glyphs& glyphs() { return glyphs_; }
+
+private:
+  std::string language_ = "en-us";
+  Typesetter typesetter_;
+  Glyphs glyphs_;
+};
