@@ -7,6 +7,8 @@
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/nodes/stage.h"
+#include "engine/text/fonts.h"
+#include "engine/text/text.h"
 #include "engine/time/calls.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
@@ -29,13 +31,14 @@ Engine& engine() {
 Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder) {
   if (running) throw std::logic_error("an engine is running already");
   running = this;
-  [[maybe_unused]] static const bool registered = (registerDrawing(), true);
+  [[maybe_unused]] static const bool registered = (registerDrawing(), registerText(), true);
   clock_ = std::make_unique<Clock>();
   random_ = std::make_unique<Random>();
   calls_ = std::make_unique<Calls>(*clock_);
   routines_ = std::make_unique<Routines>(*clock_);
   pictures_ = std::make_unique<Pictures>();
   screen_ = std::make_unique<Screen>();
+  fonts_ = std::make_unique<Fonts>();
   stage_ = std::make_unique<Stage>();
   settings_ = std::make_unique<Settings>(dataFolder);
   secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());

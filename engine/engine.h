@@ -49,6 +49,7 @@ public:
   Stage& stage() const { return *stage_; }
   Pictures& pictures() const { return *pictures_; }
   Screen& screen() const { return *screen_; }
+  Fonts& fonts() const { return *fonts_; }
   Settings& settings() const { return *settings_; }
   Secrets& secrets() const { return *secrets_; }
   Device& device() const { return *device_; }
@@ -85,6 +86,7 @@ private:
   std::unique_ptr<Routines> routines_;
   std::unique_ptr<Pictures> pictures_;
   std::unique_ptr<Screen> screen_;
+  std::unique_ptr<Fonts> fonts_;
   std::unique_ptr<Stage> stage_;
   std::unique_ptr<Settings> settings_;
   std::unique_ptr<Secrets> secrets_;

@@ -81,9 +81,10 @@ Face::Drawing Face::draw(std::uint32_t glyph, float pixels, float shift, float o
   }
   if (extents.width <= 0 || extents.height <= 0) return {};
 
-  const double left = std::floor(shift + extents.x_bearing - outline), top = std::floor(extents.y_bearing - outline);
-  const double right = std::ceil(shift + extents.x_bearing + extents.width + outline);
-  const double bottom = std::ceil(extents.y_bearing + extents.height + outline);
+  const double margin = outline + 1;  // leaves the outermost pixels empty, so that edges stay smooth between pixels
+  const double left = std::floor(shift + extents.x_bearing - margin), top = std::floor(extents.y_bearing - margin);
+  const double right = std::ceil(shift + extents.x_bearing + extents.width + margin);
+  const double bottom = std::ceil(extents.y_bearing + extents.height + margin);
 
   const Canvas canvas(coloured_ ? CAIRO_FORMAT_ARGB32 : CAIRO_FORMAT_A8, static_cast<int>(right - left),
                       static_cast<int>(bottom - top));

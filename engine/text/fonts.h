@@ -8,17 +8,13 @@ class Fonts {
 public:
   // One of "zh-tw", "en-us", "vi-vn", "th-th" and "km-kh". It chooses between forms of the same sign and holds for all
   // texts that are set from now on.
-  const std::string& language() const { return language_; }
-  void setLanguage(std::string language) {
-    language_ = std::move(language);
-    typesetter_.setLanguage(language_);
-  }
+  const std::string& language() const { return typesetter_.language(); }
+  void setLanguage(const std::string& language) { typesetter_.setLanguage(language); }
 
   Typesetter& typesetter() { return typesetter_; }
   Glyphs& glyphs() { return glyphs_; }
 
 private:
-  std::string language_ = "en-us";
   Typesetter typesetter_;
   Glyphs glyphs_;
 };

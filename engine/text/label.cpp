@@ -31,7 +31,6 @@ void Label::describe(ClassTable<Label>& table) {
   table.base<Widget>()
       .field("text", &Label::text, &Label::setText)
       .field("font", &Label::font, &Label::setFont)
-      .field("pictures", &Label::pictures, &Label::setPictures)
       .field("size", &Label::size, &Label::setSize)
       .field("spacing", &Label::spacing, &Label::setSpacing)
       .field("align", &Label::align, &Label::setAlign)

@@ -124,7 +124,7 @@ struct Typesetter::Inside {
   std::unordered_map<PangoFont*, std::unique_ptr<Face>> faces;
   std::array<std::vector<Figure>, 3> figureTables;
 
-  Inside() {
+  explicit Inside(const std::string& language) {
     cairo_font_options_t* options = cairo_font_options_create();
     cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
     cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
@@ -132,6 +132,7 @@ struct Typesetter::Inside {
     cairo_font_options_destroy(options);
     pango_context_set_round_glyph_positions(context, false);
     layout = pango_layout_new(context);
+    setLanguage(language);
   }
   ~Inside() {
     faces.clear();
@@ -141,6 +142,10 @@ struct Typesetter::Inside {
     g_object_unref(fontMap);
   }
 
+  void setLanguage(const std::string& language) {
+    pango_context_set_language(context, pango_language_from_string(language.c_str()));
+    pango_layout_context_changed(layout);
+  }
   const Face* faceOf(PangoFont* font) {
     auto& face = faces[font];
     if (!face) face = std::make_unique<Face>(font);
@@ -224,16 +229,21 @@ Typeset Typesetter::Inside::setFigures(const Manuscript& manuscript) {
   return result;
 }
 
-Typesetter::Typesetter() : inside_(std::make_unique<Inside>()) {}
+Typesetter::Typesetter() = default;
 Typesetter::~Typesetter() = default;
 
+Typesetter::Inside& Typesetter::inside() {
+  if (!inside_) inside_ = std::make_unique<Inside>(language_);
+  return *inside_;
+}
+
 void Typesetter::setLanguage(const std::string& language) {
-  pango_context_set_language(inside_->context, pango_language_from_string(language.c_str()));
-  pango_layout_context_changed(inside_->layout);
+  language_ = language;
+  if (inside_) inside_->setLanguage(language);
 }
 
 Typeset Typesetter::set(const Manuscript& manuscript) {
   const bool isNumber = !manuscript.text.empty() && !manuscript.pictures &&
                         manuscript.text.find_first_not_of(figures) == std::string_view::npos;
-  return isNumber ? inside_->setFigures(manuscript) : inside_->setWithPango(manuscript);
+  return isNumber ? inside().setFigures(manuscript) : inside().setWithPango(manuscript);
 }

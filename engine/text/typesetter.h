@@ -52,10 +52,14 @@ public:
   Typesetter();
   ~Typesetter();
 
+  const std::string& language() const { return language_; }
   void setLanguage(const std::string& language);  // "zh-tw"
   Typeset set(const Manuscript& manuscript);
 
 private:
   struct Inside;
-  std::unique_ptr<Inside> inside_;
+  Inside& inside();
+
+  std::string language_ = "en-us";
+  std::unique_ptr<Inside> inside_;  // made for the first text, since finding all fonts takes a while
 };

@@ -23,11 +23,16 @@ TEST(Typesetter, SentencesOfAllLanguagesBreakBetweenWords) {
   };
   Typesetter typesetter;
   for (const auto& [language, text, lines] : {
-           Case{"en-us", "Your gold is safe with us, even when the network is gone.", {}},
-           Case{"zh-tw", "您的金幣很安全，即使網路中斷，「寶箱」也會保留。", {}},
-           Case{"vi-vn", "Vàng của bạn luôn được giữ an toàn, kể cả khi mất mạng.", {}},
-           Case{"th-th", "เหรียญทองของคุณปลอดภัยเสมอ แม้ในขณะที่เครือข่ายขาดหาย", {}},
-           Case{"km-kh", "មាសរបស់អ្នកមានសុវត្ថិភាពជានិច្ច ទោះបីជាបណ្តាញដាច់ក៏ដោយ។", {}},
+           Case{"en-us", "Your gold is safe with us, even when the network is gone.",
+                {"Your gold is safe with us, ", "even when the network ", "is gone."}},
+           Case{"zh-tw", "您的金幣很安全，即使網路中斷，「寶箱」也會保留。",
+                {"您的金幣很安全，即使網路", "中斷，「寶箱」也會保留。"}},
+           Case{"vi-vn", "Vàng của bạn luôn được giữ an toàn, kể cả khi mất mạng.",
+                {"Vàng của bạn luôn được ", "giữ an toàn, kể cả khi ", "mất mạng."}},
+           Case{"th-th", "เหรียญทองของคุณปลอดภัยเสมอ แม้ในขณะที่เครือข่ายขาดหาย",
+                {"เหรียญทองของคุณปลอดภัย", "เสมอ แม้ในขณะที่เครือข่ายขาด", "หาย"}},
+           Case{"km-kh", "មាសរបស់អ្នកមានសុវត្ថិភាពជានិច្ច ទោះបីជាបណ្តាញដាច់ក៏ដោយ។",
+                {"មាសរបស់អ្នកមានសុវត្ថិភាព", "ជានិច្ច ទោះបីជាបណ្តាញដាច់", "ក៏ដោយ។"}},
        }) {
     typesetter.setLanguage(language);
     const Typeset set = typesetter.set({.text = text, .width = 12});

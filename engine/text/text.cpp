@@ -1,0 +1,5 @@
+#include "engine/text/text.h"
+
+#include "engine/text/label.h"
+
+void registerText() { registerComponent<Label>("Label"); }
