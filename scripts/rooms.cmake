@@ -95,7 +95,8 @@ function(benchmarks)
   foreach(source ${sources})
     cmake_path(GET source STEM name)
     add_executable(bench_${name} ${source})
-    target_link_libraries(bench_${name} PRIVATE ${ROOMS} benchmark::benchmark_main)
+    target_link_libraries(bench_${name} PRIVATE ${ROOMS} benchmark::benchmark_main
+      PkgConfig::sdl2 PkgConfig::pangocairo PkgConfig::pugixml)  # the references
     target_compile_definitions(bench_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")
   endforeach()
 endfunction()

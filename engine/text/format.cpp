@@ -26,7 +26,7 @@ struct Decimal {
     if (!digits.empty()) {
       ++digits.back();
     } else {
-      digits = "1";
+      digits += '1';
       ++whole;
     }
   }

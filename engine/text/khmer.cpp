@@ -27,9 +27,11 @@ bool isKhmerLetter(UChar32 sign) {
 
 }  // namespace
 
+// All Khmer letters begin with these bytes.
+bool hasKhmer(std::string_view text) { return text.find("\xe1\x9e") != std::string_view::npos; }
+
 std::string separateKhmerWords(const std::string& text) {
-  // All Khmer signs begin with these bytes.
-  if (text.find("\xe1\x9e") == std::string::npos) return text;
+  if (!hasKhmer(text)) return text;
   static const std::unique_ptr<icu::BreakIterator> words = makeWords();
   if (!words) return text;
 

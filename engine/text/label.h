@@ -25,7 +25,7 @@ public:
   AtlasPtr pictures() const { return pictures_ ? pictures_->atlas() : nullptr; }
   void setPictures(AtlasPtr atlas);
   float size() const { return size_; }  // of the letters, in pixels of the design
-  void setSize(float size) { rewrite(size_, size); }
+  void setSize(float size) { rewrite(size_, std::max(size, 1.0f)); }
   float spacing() const { return spacing_; }  // between letters, added to their own
   void setSpacing(float spacing) { rewrite(spacing_, spacing); }
 

@@ -182,6 +182,8 @@ Typeset Typesetter::Inside::setWithPango(const Manuscript& manuscript) {
   pango_layout_set_font_description(layout, typefaces[static_cast<std::size_t>(manuscript.typeface)]);
   pango_layout_set_width(layout, manuscript.width > 0 ? toUnits(manuscript.width) + 1 : -1);
   pango_layout_set_wrap(layout, manuscript.cutsWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
+  // Its subscripts reach down to the vowel signs of the next line.
+  pango_layout_set_line_spacing(layout, hasKhmer(manuscript.text) ? 1.15f : 0);
   pango_layout_set_attributes(layout, attributesOf(copy, manuscript.spacing).get());
   pango_layout_set_text(layout, copy.text.data(), static_cast<int>(copy.text.size()));
 
@@ -222,10 +224,10 @@ Typeset Typesetter::Inside::setFigures(const Manuscript& manuscript) {
   for (const char sign : manuscript.text) {
     const Figure& figure = table[figures.find(sign)];
     result.glyphs.push_back(figure.glyph);
-    result.glyphs.back().at.x += x + manuscript.spacing / 2;
+    result.glyphs.back().at.x += x;
     x += figure.width + manuscript.spacing;
   }
-  result.lines.push_back({result.glyphs.size(), x, 0, std::string(manuscript.text)});
+  result.lines.push_back({result.glyphs.size(), x - manuscript.spacing, 0, std::string(manuscript.text)});
   return result;
 }
 

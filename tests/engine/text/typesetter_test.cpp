@@ -42,4 +42,55 @@ TEST(Typesetter, SentencesOfAllLanguagesBreakBetweenWords) {
   }
 }
 
+TEST(Typesetter, OnlyTheTagForBoldIsMarkup) {
+  Typesetter typesetter;
+  const Typeset set = typesetter.set({.text = "<i>7</i> & [b]gold[/b] [c]"});
+  EXPECT_THAT(linesOf(set), ElementsAre("<i>7</i> & gold [c]"));
+  EXPECT_GT(set.width(), typesetter.set({.text = "<i>7</i> & gold [c]"}).width());
+}
+
+TEST(Typesetter, NumbersAreAsWideAsPangoSetsThem) {
+  Typesetter typesetter;
+  for (const Typeface typeface : {Typeface::Plain, Typeface::Bold, Typeface::Money}) {
+    const Typeset fast = typesetter.set({.text = "-1,234,567.89", .typeface = typeface, .spacing = 0.1f});
+    const Typeset slow = typesetter.set({.text = "-1,234[b][/b],567.89", .typeface = typeface, .spacing = 0.1f});
+    ASSERT_EQ(fast.glyphs.size(), slow.glyphs.size());
+    EXPECT_NEAR(fast.width(), slow.width(), 0.001);
+    EXPECT_NEAR(fast.glyphs.back().at.x, slow.glyphs.back().at.x, 0.001);
+  }
+}
+
+struct Tokens : Atlas {
+  std::map<std::string, PicturePtr, std::less<>> pictures;
+  explicit Tokens(const std::vector<std::string>& tokens) {
+    for (const std::string& token : tokens) pictures[token] = std::make_shared<Picture>(Picture{token, nullptr, {}, {40, 50}, {}});
+  }
+  const std::string& name() const override { return pictures.begin()->first; }
+  PicturePtr find(std::string_view picture) const override {
+    const auto found = pictures.find(picture);
+    return found == pictures.end() ? nullptr : found->second;
+  }
+  std::vector<std::string> names(std::string_view) const override {
+    std::vector<std::string> names;
+    for (const auto& [token, picture] : pictures) names.push_back(token);
+    return names;
+  }
+};
+
+TEST(Typesetter, PicturesStandForTheLongestToken) {
+  Typesetter typesetter;
+  const PictureFont font(std::make_shared<Tokens>(std::vector<std::string>{"r1", "r12", "b5"}));
+  const Typeset set = typesetter.set({.text = "r12b5r1!", .pictures = &font});
+  std::vector<std::string> shown;
+  for (const Typeset::Glyph& glyph : set.glyphs) shown.push_back(glyph.picture ? glyph.picture->name : "letter");
+  EXPECT_THAT(shown, ElementsAre("r12", "b5", "r1", "letter"));
+  EXPECT_NEAR(set.glyphs[1].at.x, 0.8, 0.001);  // as wide as the first picture, when this is 1 high
+}
+
+TEST(Typesetter, TokensWithoutPicturesArePlainDigits) {
+  Typesetter typesetter;
+  const PictureFont font(std::make_shared<Tokens>(std::vector<std::string>{}));
+  EXPECT_THAT(linesOf(typesetter.set({.text = "b12 r5 wins", .pictures = &font})), ElementsAre("12 5 wins"));
+}
+
 }  // namespace
