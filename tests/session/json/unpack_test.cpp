@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "session/gzip.h"
+#include "tests/support/base64.h"
+
 namespace {
 
-// printf '{"gold":5,"name":"黃 \\"金\\""}' | gzip -n9 | base64 -w0
-constexpr const char* packed = "H4sIAAAAAAACA6tWSs/PSVGyMtVRykvMTVWyUnq5u1khRull+8QYJaVaAN7GxGQfAAAA";
+const std::string packed = base64(gzip(R"({"gold":5,"name":"黃 \"金\""})"));
 
 TEST(Unpack, PutsThePackedDocumentInItsPlace) {
   const JSON answer{{"error", 0}, {"data", JSON{{"__base64__", packed}}}};
@@ -22,9 +24,8 @@ TEST(Unpack, LeavesOtherAnswersAlone) {
 }
 
 TEST(Unpack, FailsOnWhatHoldsNoDocument) {
-  const std::string cutShort = std::string(packed).substr(0, 24);
-  const std::string hello = "H4sIAAAAAAACA8tIzcnJBwCGphA2BQAAAA==";
-  for (const std::string& text : {std::string(), std::string("no Base64!"), std::string("AAAA"), cutShort, hello}) {
+  for (const std::string& text : {std::string(), std::string("no Base64!"), std::string("AAAA"), packed.substr(0, 24),
+                                  base64(gzip("hello")), base64(gzip("{}" + std::string(maxInflated, ' ')))}) {
     const JSON answer{{"error", 0}, {"data", JSON{{"__base64__", text}}}};
     EXPECT_FALSE(unpackData(answer)) << text;
     EXPECT_FALSE(answer["data"].exist());

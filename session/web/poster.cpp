@@ -1,0 +1,156 @@
+#include "session/web/poster.h"
+
+#include <map>
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+#include <vector>
+
+#include <curl/curl.h>
+
+#include "engine/base/log.h"
+
+namespace {
+
+constexpr std::size_t maxAnswer = 16 * 1024 * 1024;
+
+struct Transfer {
+  std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle{curl_easy_init(), curl_easy_cleanup};
+  std::string url, body, answer;
+  char error[CURL_ERROR_SIZE] = "";
+  Poster::Finished finished;
+
+  static std::size_t receive(char* bytes, std::size_t, std::size_t count, void* transfer) {
+    std::string& answer = static_cast<Transfer*>(transfer)->answer;
+    if (answer.size() + count > maxAnswer) return 0;
+    answer.append(bytes, count);
+    return count;
+  }
+};
+
+Poster::Outcome outcome(CURLcode code) {
+  switch (code) {
+    case CURLE_OK: return Poster::Outcome::Answered;
+    case CURLE_HTTP_RETURNED_ERROR:
+    case CURLE_GOT_NOTHING:
+    case CURLE_RECV_ERROR:
+    case CURLE_PARTIAL_FILE:
+    case CURLE_OPERATION_TIMEDOUT: return Poster::Outcome::Lost;
+    default: return Poster::Outcome::Refused;
+  }
+}
+
+}  // namespace
+
+struct Poster::Inside {
+  const std::string authorities;
+  const int longest;
+  std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> all{curl_multi_init(), curl_multi_cleanup};
+  std::map<CURL*, std::unique_ptr<Transfer>> running;  // only the thread touches them
+
+  std::mutex mutex;
+  std::vector<std::unique_ptr<Transfer>> waiting;
+  bool ends = false;
+  std::thread thread;
+
+  void run() {
+    while (startWaiting()) {
+      int count = 0;
+      curl_multi_perform(all.get(), &count);
+      finishDone();
+      curl_multi_poll(all.get(), nullptr, 0, 1000, nullptr);
+    }
+    for (const auto& [handle, transfer] : running) curl_multi_remove_handle(all.get(), handle);
+  }
+
+  // False when the thread shall end.
+  bool startWaiting() {
+    const std::lock_guard lock(mutex);
+    for (auto& transfer : waiting) {
+      CURL* handle = transfer->handle.get();
+      curl_multi_add_handle(all.get(), handle);
+      running.emplace(handle, std::move(transfer));
+    }
+    waiting.clear();
+    return !ends;
+  }
+
+  void finishDone() {
+    int left = 0;
+    while (const CURLMsg* message = curl_multi_info_read(all.get(), &left)) {
+      const CURLcode code = message->data.result;
+      const auto done = running.extract(message->easy_handle);
+      Transfer& transfer = *done.mapped();
+      curl_multi_remove_handle(all.get(), done.key());
+      if (code != CURLE_OK) {
+        logWarning(transfer.url, ": ", cause(code, transfer));
+        transfer.answer.clear();
+      }
+      transfer.finished(outcome(code), std::move(transfer.answer));
+    }
+  }
+
+  std::string cause(CURLcode code, const Transfer& transfer) const {
+    if (code == CURLE_WRITE_ERROR) return "the answer is longer than 16 MB";
+    if (code == CURLE_UNSUPPORTED_PROTOCOL) return "refused, since it leads to an address without https";
+    std::string text = *transfer.error ? transfer.error : curl_easy_strerror(code);
+    if (code == CURLE_PEER_FAILED_VERIFICATION || code == CURLE_SSL_CACERT_BADFILE) {
+      text += " (accepted authorities, setting \"ca\": " + (authorities.empty() ? "the system's" : authorities) + ")";
+    }
+    return text;
+  }
+};
+
+Poster::Poster(const std::string& authorities, int longest) : inside_(new Inside{authorities, longest}) {
+  inside_->thread = std::thread([this] { inside_->run(); });
+}
+
+Poster::~Poster() {
+  {
+    const std::lock_guard lock(inside_->mutex);
+    inside_->ends = true;
+  }
+  curl_multi_wakeup(inside_->all.get());
+  inside_->thread.join();
+}
+
+void Poster::post(const std::string& url, std::string json, Finished finished) {
+  auto transfer = std::make_unique<Transfer>();
+  transfer->url = url;
+  transfer->body = std::move(json);
+  transfer->finished = std::move(finished);
+
+  static curl_slist* const headers = [] {
+    curl_slist* list = curl_slist_append(nullptr, "Content-Type: application/json; charset=UTF-8");
+    return curl_slist_append(list, "Expect:");  // long bodies go out without asking first
+  }();
+  const auto set = [handle = transfer->handle.get()](CURLoption option, auto value) {
+    if (curl_easy_setopt(handle, option, value) != CURLE_OK) throw std::logic_error("libcurl lacks an option");
+  };
+  set(CURLOPT_URL, url.c_str());
+  set(CURLOPT_PROXY, "");
+  set(CURLOPT_HTTPHEADER, headers);
+  set(CURLOPT_POSTFIELDS, transfer->body.c_str());
+  set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer->body.size()));
+  set(CURLOPT_PROTOCOLS_STR, "https");
+  set(CURLOPT_FOLLOWLOCATION, 1L);
+  set(CURLOPT_MAXREDIRS, 5L);
+  set(CURLOPT_FAILONERROR, 1L);
+  set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
+  if (!inside_->authorities.empty()) {
+    set(CURLOPT_CAINFO, inside_->authorities.c_str());
+    set(CURLOPT_CAPATH, nullptr);  // else the system's authorities would count as well
+  }
+  set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
+  set(CURLOPT_WRITEDATA, transfer.get());
+  set(CURLOPT_ERRORBUFFER, transfer->error);
+  set(CURLOPT_TIMEOUT, static_cast<long>(inside_->longest));
+  set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_QUICK_EXIT, 1L);  // the end of the program doesn't wait for a name to be looked up
+
+  {
+    const std::lock_guard lock(inside_->mutex);
+    inside_->waiting.push_back(std::move(transfer));
+  }
+  curl_multi_wakeup(inside_->all.get());
+}
