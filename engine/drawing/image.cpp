@@ -1,5 +1,7 @@
 #include "engine/drawing/image.h"
 
+#include "engine/drawing/surface.h"
+
 #include <cairo.h>
 
 #include <cstring>
@@ -8,7 +10,7 @@ namespace {
 
 constexpr int largestSide = 4096;
 
-using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
+using Surface = std::shared_ptr<cairo_surface_t>;
 
 // Cairo keeps the same pixels as blue, green, red, alpha.
 void swapRedAndBlue(const std::uint8_t* from, std::uint8_t* to, int pixels) {
@@ -16,24 +18,6 @@ void swapRedAndBlue(const std::uint8_t* from, std::uint8_t* to, int pixels) {
     const std::uint8_t red = from[0], blue = from[2];
     to[0] = blue, to[1] = from[1], to[2] = red, to[3] = from[3];
   }
-}
-
-Surface toSurface(const Image& image) {
-  Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, image.width, image.height), cairo_surface_destroy);
-  std::uint8_t* to = cairo_image_surface_get_data(surface.get());
-  const int stride = cairo_image_surface_get_stride(surface.get());
-  for (int y = 0; to && y < image.height; ++y) swapRedAndBlue(image.at(0, y), to + y * stride, image.width);
-  cairo_surface_mark_dirty(surface.get());
-  return surface;
-}
-
-Image toImage(cairo_surface_t* surface) {
-  cairo_surface_flush(surface);
-  Image image(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
-  const std::uint8_t* from = cairo_image_surface_get_data(surface);
-  const int stride = cairo_image_surface_get_stride(surface);
-  for (int y = 0; from && y < image.height; ++y) swapRedAndBlue(from + y * stride, image.at(0, y), image.width);
-  return image;
 }
 
 // The size that a PNG's header claims, so that a small file can't ask for gigabytes.
@@ -49,6 +33,24 @@ bool hasSoundSize(std::string_view file) {
 
 }  // namespace
 
+Surface surfaceOf(const Image& image) {
+  Surface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, image.width, image.height), cairo_surface_destroy);
+  std::uint8_t* to = cairo_image_surface_get_data(surface.get());
+  const int stride = cairo_image_surface_get_stride(surface.get());
+  for (int y = 0; to && y < image.height; ++y) swapRedAndBlue(image.at(0, y), to + y * stride, image.width);
+  cairo_surface_mark_dirty(surface.get());
+  return surface;
+}
+
+Image imageOf(cairo_surface_t* surface) {
+  cairo_surface_flush(surface);
+  Image image(cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface));
+  const std::uint8_t* from = cairo_image_surface_get_data(surface);
+  const int stride = cairo_image_surface_get_stride(surface);
+  for (int y = 0; from && y < image.height; ++y) swapRedAndBlue(from + y * stride, image.at(0, y), image.width);
+  return image;
+}
+
 std::optional<Image> readPng(std::string_view file) {
   if (!hasSoundSize(file)) return std::nullopt;
   const auto read = [](void* rest, unsigned char* into, unsigned length) {
@@ -60,14 +62,14 @@ std::optional<Image> readPng(std::string_view file) {
   };
   const Surface loaded(cairo_image_surface_create_from_png_stream(read, &file), cairo_surface_destroy);
   if (cairo_surface_status(loaded.get()) != CAIRO_STATUS_SUCCESS) return std::nullopt;
-  if (cairo_image_surface_get_format(loaded.get()) == CAIRO_FORMAT_ARGB32) return toImage(loaded.get());
+  if (cairo_image_surface_get_format(loaded.get()) == CAIRO_FORMAT_ARGB32) return imageOf(loaded.get());
   // Pictures without transparency come in another form; painting them over gives the common one.
   const int width = cairo_image_surface_get_width(loaded.get()), height = cairo_image_surface_get_height(loaded.get());
   const Surface common(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
   const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> pen(cairo_create(common.get()), cairo_destroy);
   cairo_set_source_surface(pen.get(), loaded.get(), 0, 0);
   cairo_paint(pen.get());
-  return toImage(common.get());
+  return imageOf(common.get());
 }
 
 std::string writePng(const Image& image) {
@@ -76,14 +78,14 @@ std::string writePng(const Image& image) {
     static_cast<std::string*>(into)->append(reinterpret_cast<const char*>(data), length);
     return CAIRO_STATUS_SUCCESS;
   };
-  cairo_surface_write_to_png_stream(toSurface(image).get(), write, &file);
+  cairo_surface_write_to_png_stream(surfaceOf(image).get(), write, &file);
   return file;
 }
 
 Image scaled(const Image& image, int width, int height) {
   if (image.width == width && image.height == height) return image;
   if (image.width <= 0 || image.height <= 0 || width <= 0 || height <= 0) return {};
-  const Surface from = toSurface(image);
+  const Surface from = surfaceOf(image);
   const Surface to(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height), cairo_surface_destroy);
   const std::unique_ptr<cairo_t, decltype(&cairo_destroy)> pen(cairo_create(to.get()), cairo_destroy);
   cairo_scale(pen.get(), double(width) / image.width, double(height) / image.height);
@@ -91,7 +93,7 @@ Image scaled(const Image& image, int width, int height) {
   cairo_pattern_set_filter(cairo_get_source(pen.get()), CAIRO_FILTER_GOOD);
   cairo_pattern_set_extend(cairo_get_source(pen.get()), CAIRO_EXTEND_PAD);
   cairo_paint(pen.get());
-  return toImage(to.get());
+  return imageOf(to.get());
 }
 
 Image cropped(const Image& image, int x, int y, int width, int height) {

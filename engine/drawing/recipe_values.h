@@ -1,0 +1,40 @@
+// The values of a picture recipe: how its attributes are written, run over the frames and take their parameters.
+#pragma once
+
+#include "engine/base/geometry.h"
+#include "engine/layouts/data.h"
+
+// A colour of the theme or "#rrggbb", then changed on request: "gold-30" is 30 % darker, "gold+30" lighter, "gold/50" half
+// transparent.
+std::optional<Colour> parseShade(std::string_view text);
+
+// What a recipe says for one of its frames: "{names}" are replaced by the attributes that `from` gives, or else by those
+// of the recipe itself, and values that run ("0 to 360") stand where they are at that share of the whole, 0 to 1.
+DataElement recipeAt(const DataElement& recipe, const DataElement& from, float share);
+
+// Reads the attributes of one shape or effect. Mistakes are reported and give the default.
+class Layer {
+public:
+  explicit Layer(const DataElement& element) : element_(element) {}
+
+  const DataElement& element() const { return element_; }
+  const std::string& kind() const { return element_.name; }
+  bool has(std::string_view name) const { return element_.attribute(name); }
+  std::string text(std::string_view name, std::string_view otherwise) const { return element_.text(name, otherwise); }
+  float number(std::string_view name, float otherwise = 0) const {
+    return static_cast<float>(element_.number(name, otherwise));
+  }
+  std::vector<float> numbers(std::string_view name) const;
+  Vec2 vector(std::string_view name, Vec2 otherwise) const;
+  Colour colour(std::string_view name, Colour otherwise) const;
+
+  // Colours that blend into each other, evenly spread unless a word says where: "#fff gold@0.4 red".
+  struct Stop {
+    float at;
+    Colour colour;
+  };
+  std::vector<Stop> stops(std::string_view name) const;
+
+private:
+  const DataElement& element_;
+};
