@@ -1,5 +1,6 @@
 #include "engine/text/label.h"
 
+#include "engine/drawing/atlas_field.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 
@@ -31,6 +32,7 @@ void Label::describe(ClassTable<Label>& table) {
   table.base<Widget>()
       .field("text", &Label::text, &Label::setText)
       .field("font", &Label::font, &Label::setFont)
+      .field("pictures", &Label::pictures, &Label::setPictures)
       .field("size", &Label::size, &Label::setSize)
       .field("spacing", &Label::spacing, &Label::setSpacing)
       .field("align", &Label::align, &Label::setAlign)

@@ -97,4 +97,15 @@ TEST_F(LabelTest, OutlinesLieBelowAllLettersAndEmojiKeepTheirColours) {
   EXPECT_EQ(coloursOfQuads(), Colours({blue, blue, red, red, white}));
 }
 
+TEST_F(LabelTest, LooksAsItsLayoutTells) {
+  const auto data = readData(R"(<Label text="b12" pictures="roulette" font="money" align="right" lines="no" outline="yes"/>)", "");
+  auto& told = dynamic_cast<Label&>(ComponentClass::find("Label")->addTo(node));
+  EXPECT_TRUE(readFields(&told, told.componentClass()->fields(), *data, {node, node, "", *data}));
+  const float withoutPictures = told.textSize().x;
+  told.setPictures(nullptr);
+  told.setText("12");
+  EXPECT_EQ(told.font(), Typeface::Money);
+  EXPECT_NEAR(told.textSize().x, withoutPictures, 0.01);
+}
+
 }  // namespace
