@@ -6,6 +6,7 @@
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
+#include "engine/motion/motion.h"
 #include "engine/nodes/stage.h"
 #include "engine/text/fonts.h"
 #include "engine/text/text.h"
@@ -20,8 +21,19 @@
 #include <stdexcept>
 
 namespace {
+
 Engine* running = nullptr;
+
+// What data may name is the same in every engine.
+void registerComponents() {
+  static const bool once = [] {
+    registerMotion();
+    return true;
+  }();
+  static_cast<void>(once);
 }
+
+}  // namespace
 
 Engine& engine() {
   if (!running) throw std::logic_error("no engine is running");
@@ -43,6 +55,7 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   settings_ = std::make_unique<Settings>(dataFolder);
   secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());
   device_ = std::make_unique<Device>();
+  registerComponents();
 }
 
 void Engine::setDevice(std::unique_ptr<Device> device) { device_ = std::move(device); }

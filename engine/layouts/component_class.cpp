@@ -75,7 +75,7 @@ bool callOperation(Component& component, std::string_view name, const Argument& 
 
 void sendMessage(Node& node, std::string_view operation, const Argument& argument, bool toDescendants) {
   for (Component* component : node.components()) {
-    if (component->isAlive() && component->isActive()) callOperation(*component, operation, argument);
+    if (component->isAlive() && node.isActive()) callOperation(*component, operation, argument);
   }
   if (!toDescendants) return;
   for (Node* child : node.children()) {

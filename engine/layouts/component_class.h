@@ -58,7 +58,8 @@ private:
 // does not fit. It works whatever the button that usually calls it looks like.
 bool callOperation(Component& component, std::string_view operation, const Argument& argument = {});
 
-// Sends a message by operation name to all active components of a node, or of its whole subtree. Nobody has to answer.
+// Sends a message by operation name to all components of a node, or of its whole subtree. Hidden nodes are skipped,
+// disabled components are not. Nobody has to answer.
 void sendMessage(Node& node, std::string_view operation, const Argument& argument = {}, bool toDescendants = false);
 
 // ---- describing a class

@@ -7,6 +7,7 @@
 //   shown      each time it becomes active, inside the call that causes it
 //   started    once, before its first step
 //   hidden     each time it stops being active, inside the call that causes it; nothing is reset
+//   nodeShown  each time its node begins to be shown, also while it is disabled itself
 //   destroyed  once; from then on every reference to it is empty
 // Delayed calls and routines go on while it is hidden and end with it.
 #pragma once
@@ -37,6 +38,7 @@ public:
   virtual void shown() {}
   virtual void started() {}
   virtual void hidden() {}
+  virtual void nodeShown() {}
   virtual void destroyed() {}
   virtual void focusChanged(bool /*hasFocus*/) {}
   virtual void suspendedChanged(bool /*suspended*/) {}

@@ -184,7 +184,10 @@ void Node::refreshActivity() {
   for (const Node* node : changed) {
     for (const auto& component : node->components_) components.push_back(component.get());
   }
-  for (Component* component : components) component->refreshActivity();
+  for (Component* component : components) {
+    component->refreshActivity();
+    if (component->isAlive() && component->created_ && component->node().isActive()) component->nodeShown();
+  }
 }
 
 void Node::collectChanged(std::vector<Node*>& changed, bool parentActive) {

@@ -1,0 +1,14 @@
+#include "engine/motion/motion.h"
+
+#include "engine/motion/tweens.h"
+
+void registerMotion() {
+  registerComponent<TweenPosition>("TweenPosition");
+  registerComponent<TweenX>("TweenX");
+  registerComponent<TweenY>("TweenY");
+  registerComponent<TweenFlight>("TweenFlight");
+  registerComponent<TweenRotation>("TweenRotation");
+  registerComponent<TweenScale>("TweenScale");
+  registerComponent<TweenSize>("TweenSize");
+  registerComponent<TweenAlpha>("TweenAlpha");
+}

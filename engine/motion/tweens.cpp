@@ -1,0 +1,16 @@
+#include "engine/motion/tweens.h"
+
+void TweenFlight::describe(ClassTable<TweenFlight>& table) {
+  table.base<Tween>().field("from", &TweenFlight::from).field("to", &TweenFlight::to);
+}
+
+void TweenFlight::begins() {
+  if (share() == 0) start_ = node().worldPosition();
+}
+
+void TweenFlight::write(double share) {
+  if (!to || (!from && share == 0)) return;
+  const Vec3 start = from ? from->worldPosition() : start_;
+  const auto part = static_cast<float>(share);
+  node().setWorldPosition(start * (1 - part) + to->worldPosition() * part);
+}
