@@ -63,7 +63,9 @@ public:
   }
   void Notify(const std::string& route, const JSON& data) { socket->Notify(route, data); }
   // Listens to a push, until the next login.
-  void On(const std::string& eventName, std::function<void(const JSON&)> next) { socket->On(eventName, std::move(next)); }
+  void On(const std::string& eventName, std::function<void(const JSON&)> next) {
+    socket->On(eventName, std::move(next));
+  }
   // Tells the server that the player is there, and takes its time.
   void Act(std::function<void(int error)> next = {});
 
@@ -74,8 +76,7 @@ public:
   Hook<void()> noNetworkEvent;
 
   // ---- login to the game server
-  // Each service may do work of its own at the end of a login. The handlers run one after another, and each calls `done`
-  // once.
+  // What the services do at the end of a login. The handlers run one after another, and each calls `done` once.
   using LoginHandler = std::function<void(const std::string& gid, std::function<void()> done)>;
   std::vector<LoginHandler> onLogin;
 

@@ -168,12 +168,13 @@ private:
   }
 
   void read() {
-    stream_->async_read_some(asio::buffer(chunk_), [self = shared_from_this()](std::error_code error, std::size_t size) {
+    const auto received = [self = shared_from_this()](std::error_code error, std::size_t size) {
       if (self->closed_) return;
       if (error) return self->lose(error);
       self->receive(std::string_view(self->chunk_.data(), size));
       if (!self->closed_) self->read();
-    });
+    };
+    stream_->async_read_some(asio::buffer(chunk_), received);
   }
 
   void receive(std::string_view bytes) {
@@ -234,12 +235,13 @@ private:
 
   void writeOutgoing() {
     writing_ = std::exchange(outgoing_, {});
-    asio::async_write(*stream_, asio::buffer(writing_), [self = shared_from_this()](std::error_code error, std::size_t) {
+    const auto written = [self = shared_from_this()](std::error_code error, std::size_t) {
       self->writing_.clear();
       if (error) return;  // reading fails as well, and knows why
       if (!self->outgoing_.empty()) self->writeOutgoing();
       else if (self->closed_) self->sayGoodbye();
-    });
+    };
+    asio::async_write(*stream_, asio::buffer(writing_), written);
   }
 
   void lose(std::error_code error) {

@@ -1,7 +1,7 @@
 // The way back after a session has lost its connection, and the list of what must not get lost on it.
 //
-// From `guard` on, an important request that fails starts the road: it logs in again, with pauses between the tries, and
-// then sends the request anew. What else fails meanwhile, or is made before the server has let the player in again,
+// From `guard` on, an important request that fails starts the road: it logs in again, with pauses between the tries,
+// and then sends the request anew. What else fails meanwhile, or is made before the server has let the player in again,
 // waits in the same list and goes out in order after the login. The road ends when the server has answered all of that.
 // Only one runs at a time; closing the session's client ends it and forgets the list.
 //

@@ -78,7 +78,9 @@ TlsClient::TlsClient(TlsSettings settings) : settings_(std::move(settings)) {
   loadCertificate();
 
   SSL_CTX_set_verify(context(), SSL_VERIFY_PEER, nullptr);
-  const auto verify = [](X509_STORE_CTX* chain, void* self) -> int { return static_cast<TlsClient*>(self)->accepts(chain); };
+  const auto verify = [](X509_STORE_CTX* chain, void* self) -> int {
+    return static_cast<TlsClient*>(self)->accepts(chain);
+  };
   SSL_CTX_set_cert_verify_callback(context(), verify, this);
   const auto noteQuestion = [](SSL*, void* self) -> int {
     static_cast<TlsClient*>(self)->certificateWasAskedFor_ = true;

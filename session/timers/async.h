@@ -22,8 +22,8 @@ struct Async {
   static Call StartLoop(double interval, std::function<bool()> function);
   static Call StartLoop(std::function<bool()> function) { return StartLoop(0, std::move(function)); }
 
-  // Gives an operation a minimum duration: `next` runs when the returned function is called, with its arguments, but not
-  // before that many seconds have passed since now.
+  // Gives an operation a minimum duration: `next` runs when the returned function is called, with its arguments, but
+  // not before that many seconds have passed since now.
   static auto CallNextOverTime(double seconds, auto next) {
     return [end = now() + seconds, next = std::move(next)](auto... arguments) {
       if (now() > end) next(arguments...);

@@ -75,7 +75,8 @@ TEST_F(PomeloClientTest, SendsEarlyRequestsOnceTheHandshakeIsAnswered) {
   EXPECT_EQ(peer.readMessage().route, "d.e.f");
 
   peer.send({MessageType::Push, 0, "a.b.c", R"({"n":1})"});
-  peer.send(PackageType::Data, encodeMessage({MessageType::Response, 1, "", R"({"error":0})"}, {}, pomelo::Packing::Gzip));
+  const Message answer{MessageType::Response, 1, "", R"({"error":0})"};
+  peer.send(PackageType::Data, encodeMessage(answer, {}, pomelo::Packing::Gzip));
   awaitEvents(3);
   EXPECT_THAT(events, ElementsAre("ready", R"(a.b.c{"n":1})", R"(answer {"error":0})"));
 }
@@ -162,6 +163,9 @@ TEST_F(PomeloClientTest, GoesOnAfterAnUnreadableMessage) {
 TEST_F(PomeloClientTest, RefusesAndIsRefusedByCertificate) {
   const auto& [authority, server, settings] = papers();
   const practice::Identity stranger = practice::makeAuthority("Stranger");
+  const std::string known = practice::thumbprint(authority.certificate);
+  const std::string unknown = practice::thumbprint(stranger.certificate);
+  const auto elsewhere = practice::makeServerIdentity(authority, {.hosts = {"example.org"}});
   const auto with = [&](auto change) {
     TlsSettings changed = settings;
     change(changed);
@@ -175,11 +179,11 @@ TEST_F(PomeloClientTest, RefusesAndIsRefusedByCertificate) {
     bool isLocal = false;     // refused before anything is sent
   } const cases[] = {
       {"good", server, settings, nullptr},
-      {"listed", server, with([&](auto& tls) { tls.thumbprints = {practice::thumbprint(authority.certificate)}; }), nullptr},
+      {"listed", server, with([&](auto& tls) { tls.thumbprints = {known}; }), nullptr},
       {"expired", practice::makeServerIdentity(authority, {.daysFromNow = -1}), settings, "expired"},
-      {"other host", practice::makeServerIdentity(authority, {.hosts = {"example.org"}}), settings, "not for 127.0.0.1"},
+      {"other host", elsewhere, settings, "not for 127.0.0.1"},
       {"stranger", practice::makeServerIdentity(stranger), settings, "no accepted authority; they are set by \"ca\""},
-      {"unlisted", server, with([&](auto& tls) { tls.thumbprints = {practice::thumbprint(stranger.certificate)}; }),
+      {"unlisted", server, with([&](auto& tls) { tls.thumbprints = {unknown}; }),
        "not listed in \"thumbprints\""},
       {"no certificate", server, with([](auto& tls) { tls.certificate = ""; }), "none is set by \"cert\""},
       {"wrong password", server, with([](auto& tls) { tls.certificatePassword = "guess"; }), "\"certPassword\"", true},
