@@ -7,6 +7,7 @@
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/motion/motion.h"
+#include "engine/layouts/content.h"
 #include "engine/nodes/stage.h"
 #include "engine/text/fonts.h"
 #include "engine/text/text.h"
@@ -51,6 +52,7 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   pictures_ = std::make_unique<Pictures>();
   screen_ = std::make_unique<Screen>();
   fonts_ = std::make_unique<Fonts>();
+  content_ = std::make_unique<Content>();
   stage_ = std::make_unique<Stage>();
   settings_ = std::make_unique<Settings>(dataFolder);
   secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());

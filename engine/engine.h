@@ -46,6 +46,7 @@ public:
   Random& random() const { return *random_; }
   Calls& calls() const { return *calls_; }
   Routines& routines() const { return *routines_; }
+  Content& content() const { return *content_; }
   Stage& stage() const { return *stage_; }
   Pictures& pictures() const { return *pictures_; }
   Screen& screen() const { return *screen_; }
@@ -87,6 +88,7 @@ private:
   std::unique_ptr<Pictures> pictures_;
   std::unique_ptr<Screen> screen_;
   std::unique_ptr<Fonts> fonts_;
+  std::unique_ptr<Content> content_;
   std::unique_ptr<Stage> stage_;
   std::unique_ptr<Settings> settings_;
   std::unique_ptr<Secrets> secrets_;

@@ -11,7 +11,7 @@
 //   };
 //   registerComponent<Lamp>("Lamp");
 //
-// One class can be registered under several names with different presets.
+// One class can be registered under several names with different presets. Every class has the field "enabled".
 #pragma once
 
 #include "engine/layouts/field.h"
@@ -78,6 +78,7 @@ public:
     };
     ClassTable table(entry);
     T::describe(table);
+    if (!entry.field("enabled")) table.field("enabled", &Component::isEnabled, &Component::setEnabled);
     ComponentClass::enter(std::move(entry));
   }
 

@@ -26,16 +26,62 @@ private:
   std::vector<std::size_t> ends_;
 };
 
-DataElement copied(const pugi::xml_node& node, const std::shared_ptr<const std::string>& file, const Lines& lines) {
+constexpr int deepest = 100;
+
+DataElement copied(const pugi::xml_node& node, const std::shared_ptr<DataFile>& file, const Lines& lines, int depth = 1) {
   DataElement element;
   element.name = node.name();
   element.file = file;
   element.line = lines.at(node.offset_debug());
   for (const auto& attribute : node.attributes()) element.attributes.push_back({attribute.name(), attribute.value()});
   for (const auto& child : node.children()) {
-    if (child.type() == pugi::node_element) element.children.push_back(copied(child, file, lines));
+    if (child.type() != pugi::node_element) continue;
+    if (depth == deepest) {
+      element.report(joined("\"", element.name, "\" lies ", deepest, " levels deep; what is inside it is left out"));
+      break;
+    }
+    element.children.push_back(copied(child, file, lines, depth + 1));
   }
   return element;
+}
+
+struct Tag {
+  std::string_view name;
+  std::size_t offset = 0;
+};
+
+// The element that is still open where the text ends.
+std::optional<Tag> leftOpen(std::string_view text) {
+  std::vector<Tag> open;
+  for (std::size_t at = text.find('<'); at != std::string_view::npos; at = text.find('<', at)) {
+    const std::string_view rest = text.substr(at);
+    const auto skipTo = [&](std::string_view end) {
+      const auto found = text.find(end, at);
+      at = found == std::string_view::npos ? text.size() : found + end.size();
+      return found != std::string_view::npos;
+    };
+    if (rest.starts_with("<!--")) skipTo("-->");
+    else if (rest.starts_with("<?")) skipTo("?>");
+    else if (rest.starts_with("<!")) skipTo(rest.starts_with("<![CDATA[") ? "]]>" : ">");
+    else if (rest.starts_with("</")) {
+      if (skipTo(">") && !open.empty()) open.pop_back();
+    } else {
+      open.push_back({rest.substr(1, rest.find_first_of(" \t\r\n/>", 1) - 1), at});
+      char quote = 0;
+      for (++at; at < text.size() && (quote || text[at] != '>'); ++at) {
+        if (quote ? text[at] == quote : text[at] == '"' || text[at] == '\'') quote = quote ? 0 : text[at];
+      }
+      if (at < text.size() && text[at - 1] == '/') open.pop_back();
+    }
+  }
+  return open.empty() ? std::nullopt : std::optional(open.back());
+}
+
+void reportSyntax(const pugi::xml_parse_result& result, std::string_view text, const std::string& file, const Lines& lines) {
+  const auto open = leftOpen(text.substr(0, static_cast<std::size_t>(result.offset)));
+  const std::string where = open ? joined("; \"", open->name, "\" of line ", lines.at(static_cast<std::ptrdiff_t>(open->offset)),
+                                          " is left open") : "";
+  logWarning(file, ":", lines.at(result.offset), ": ", result.description(), where);
 }
 
 }  // namespace
@@ -75,23 +121,28 @@ const DataElement* DataElement::child(std::string_view wanted) const {
   return nullptr;
 }
 
-std::string DataElement::place() const { return joined(file ? *file : "?", ":", line); }
-void DataElement::report(const std::string& mistake) const { logWarning(place(), ": ", mistake); }
+std::string DataElement::place() const { return joined(file ? file->name : "?", ":", line); }
+
+void DataElement::report(const std::string& mistake) const {
+  const std::string message = place() + ": " + mistake;
+  if (!file || file->reported.insert(message).second) logWarning(message);
+}
 
 std::optional<DataElement> readData(std::string_view text, const std::string& fileName) {
   const Lines lines(text);
   pugi::xml_document document;
   const auto result = document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
-  if (!result) logWarning(fileName, ":", lines.at(result.offset), ": ", result.description());
+  if (!result) reportSyntax(result, text, fileName, lines);
   const pugi::xml_node root = document.document_element();
   if (!root) return std::nullopt;
-  return copied(root, std::make_shared<const std::string>(fileName), lines);
+  return copied(root, std::make_shared<DataFile>(DataFile{fileName, {}}), lines);
 }
 
 std::optional<double> parseNumber(std::string_view text) {
+  constexpr double largest = 1e30;  // fits every kind of field
   double value = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(value)) return std::nullopt;
+  if (error != std::errc() || end != text.data() + text.size() || !(std::abs(value) <= largest)) return std::nullopt;
   return value;
 }
 

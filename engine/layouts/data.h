@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,12 +15,19 @@ struct DataAttribute {
   std::string name, value;
 };
 
+// The file that an element comes from. It remembers its messages, so that a mistake which is met a thousand times over
+// is told once.
+struct DataFile {
+  std::string name;
+  std::set<std::string> reported;
+};
+
 class DataElement {
 public:
   std::string name;
   std::vector<DataAttribute> attributes;  // in the order of the file
   std::vector<DataElement> children;
-  std::shared_ptr<const std::string> file;
+  std::shared_ptr<DataFile> file;
   int line = 0;
 
   const std::string* attribute(std::string_view name) const;
@@ -33,7 +41,8 @@ public:
 };
 
 // Reads a document and gives its outermost element. After a syntax error this holds what was read before it, and the
-// message names the element left open. Nothing comes back from a text without any element.
+// message names the element left open. Nothing comes back from a text without any element. What is nested more than 100
+// levels deep is left out.
 std::optional<DataElement> readData(std::string_view text, const std::string& fileName);
 
 // ---- texts that stand for values; nothing when the text is malformed

@@ -39,6 +39,14 @@ bool readNumber(const DataValue& data, double& into, const FieldScope& scope) {
   return true;
 }
 
+bool readWhole(const DataValue& data, double from, double to, double& into, const FieldScope& scope) {
+  double number = 0;
+  if (!readNumber(data, number, scope)) return false;
+  if (number != std::floor(number) || number < from || number > to) return refuse(*data.plain(), "a whole number", scope);
+  into = number;
+  return true;
+}
+
 bool readNumbers(const DataValue& data, std::span<float> into, const FieldScope& scope) {
   const std::string* text = textOf(data, scope);
   if (!text) return false;
@@ -153,18 +161,28 @@ bool FieldCodec<Ref<Node>>::read(const DataValue& data, Ref<Node>& into, const F
   return static_cast<bool>(into);
 }
 
-bool readFields(void* owner, const std::vector<Field>& fields, const DataElement& element, const FieldScope& scope) {
+namespace {
+bool readField(void* owner, const std::vector<Field>& fields, const DataElement& element, const std::string& name,
+               const DataValue& value, const FieldScope& scope) {
+  const auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& one) { return one.name == name; });
+  if (field != fields.end()) return field->read(owner, value, scope);
+  element.report("\"" + element.name + "\" has no field \"" + name + "\"");
+  return false;
+}
+}  // namespace
+
+bool readAttributes(void* owner, const std::vector<Field>& fields, const DataElement& element, const FieldScope& scope) {
   bool sound = true;
-  const auto read = [&](const std::string& name, const DataValue& value) {
-    const auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& one) { return one.name == name; });
-    if (field == fields.end()) {
-      element.report("\"" + element.name + "\" has no field \"" + name + "\"");
-      sound = false;
-    } else {
-      sound = field->read(owner, value, scope) && sound;
-    }
-  };
-  for (const DataAttribute& attribute : element.attributes) read(attribute.name, {&attribute.value, nullptr});
-  for (const DataElement& child : element.children) read(child.name, {nullptr, &child});
+  for (const DataAttribute& attribute : element.attributes) {
+    sound = readField(owner, fields, element, attribute.name, {&attribute.value, nullptr}, scope) && sound;
+  }
+  return sound;
+}
+
+bool readFields(void* owner, const std::vector<Field>& fields, const DataElement& element, const FieldScope& scope) {
+  bool sound = readAttributes(owner, fields, element, scope);
+  for (const DataElement& child : element.children) {
+    sound = readField(owner, fields, element, child.name, {nullptr, &child}, scope.inside(child)) && sound;
+  }
   return sound;
 }

@@ -13,6 +13,7 @@
 #include "engine/nodes/node.h"
 
 #include <functional>
+#include <limits>
 #include <span>
 #include <unordered_map>
 #include <variant>
@@ -36,6 +37,7 @@ struct FieldScope {
 
   // Looks below the node first, then from each ancestor on, up to the whole layout. A name may be a path.
   Node* findNode(std::string_view name) const;
+  FieldScope inside(const DataElement& child) const { return {node, layout, bundle, child}; }
   void report(const std::string& mistake) const { source.report(mistake); }
 };
 
@@ -83,26 +85,26 @@ Field describeField(const std::string& name, Get get, Set set) {
   Field field;
   field.name = name;
   field.read = [get, set](void* owner, const DataValue& data, const FieldScope& scope) {
-    Value value = get(*static_cast<const Owner*>(owner));
+    Value value = std::invoke(get, *static_cast<const Owner*>(owner));
     if (!Codec::read(data, value, scope)) return false;
-    set(*static_cast<Owner*>(owner), std::move(value));
+    std::invoke(set, *static_cast<Owner*>(owner), std::move(value));
     return true;
   };
   if constexpr (requires(Value& value, const FieldScope& scope) { Codec::bind(name, value, scope); }) {
     field.bind = [name, set](void* owner, const FieldScope& scope) {
       Value value{};
-      if (Codec::bind(name, value, scope)) set(*static_cast<Owner*>(owner), std::move(value));
+      if (Codec::bind(name, value, scope)) std::invoke(set, *static_cast<Owner*>(owner), std::move(value));
     };
   }
   field.copy = [get, set](const void* from, void* to, const CopyMap& map) {
-    Value value = get(*static_cast<const Owner*>(from));
+    Value value = std::invoke(get, *static_cast<const Owner*>(from));
     if constexpr (requires { Codec::copy(value, map); }) Codec::copy(value, map);
-    set(*static_cast<Owner*>(to), std::move(value));
+    std::invoke(set, *static_cast<Owner*>(to), std::move(value));
   };
   if constexpr (requires(Value& value, const TrackValue& track) { Codec::animate(value, track); }) {
     field.animate = [get, set](void* owner, const TrackValue& track) {
-      Value value = get(*static_cast<const Owner*>(owner));
-      if (Codec::animate(value, track)) set(*static_cast<Owner*>(owner), std::move(value));
+      Value value = std::invoke(get, *static_cast<const Owner*>(owner));
+      if (Codec::animate(value, track)) std::invoke(set, *static_cast<Owner*>(owner), std::move(value));
     };
   }
   return field;
@@ -112,6 +114,7 @@ Field describeField(const std::string& name, Get get, Set set) {
 
 namespace fields {
 bool readNumber(const DataValue& data, double& into, const FieldScope& scope);
+bool readWhole(const DataValue& data, double from, double to, double& into, const FieldScope& scope);
 bool readNumbers(const DataValue& data, std::span<float> into, const FieldScope& scope);  // missing ones keep their value
 bool readChoice(const DataValue& data, int& into, std::span<const char* const> names, const FieldScope& scope);
 Node* readNode(const std::string& name, const FieldScope& scope);  // reports a name that no node has
@@ -123,15 +126,25 @@ template <class T>
 struct FieldCodec<T> {
   static bool read(const DataValue& data, T& into, const FieldScope& scope) {
     double number = 0;
-    if (!fields::readNumber(data, number, scope)) return false;
+    if constexpr (std::is_integral_v<T>) {
+      if (!fields::readWhole(data, lowest, highest, number, scope)) return false;
+    } else if (!fields::readNumber(data, number, scope)) {
+      return false;
+    }
     into = static_cast<T>(number);
     return true;
   }
   static bool animate(T& into, const TrackValue& track) {
     const double* number = std::get_if<double>(&track);
-    if (number) into = static_cast<T>(*number);
+    if (number) into = static_cast<T>(std::is_integral_v<T> ? std::clamp(std::round(*number), lowest, highest) : *number);
     return number;
   }
+
+private:
+  // Numbers in data are doubles: whole ones are exact up to 2^53.
+  static constexpr double exact = 9007199254740992.0;
+  static constexpr double lowest = std::max(static_cast<double>(std::numeric_limits<T>::lowest()), -exact);
+  static constexpr double highest = std::min(static_cast<double>(std::numeric_limits<T>::max()), exact);
 };
 
 template <> struct FieldCodec<bool> {
@@ -209,18 +222,18 @@ struct FieldCodec<std::vector<T>> {
   static bool read(const DataValue& data, std::vector<T>& into, const FieldScope& scope) {
     std::vector<T> list;
     bool sound = true;
-    const auto add = [&](const DataValue& entry) {
+    const auto add = [&](const DataValue& entry, const FieldScope& within) {
       T value{};
-      if (FieldCodec<T>::read(entry, value, scope)) list.push_back(std::move(value));
+      if (FieldCodec<T>::read(entry, value, within)) list.push_back(std::move(value));
       else sound = false;
     };
     if (data.element && !data.element->children.empty()) {
-      for (const DataElement& child : data.element->children) add({nullptr, &child});
+      for (const DataElement& child : data.element->children) add({nullptr, &child}, scope.inside(child));
     } else if (const std::string* text = data.plain()) {
       if constexpr (isReference<T>) {
         if (*text != "none") addNodes(fields::readNodes(*text, scope), list);
       } else {
-        for (const std::string& word : splitWords(*text)) add({&word, nullptr});
+        for (const std::string& word : splitWords(*text)) add({&word, nullptr}, scope);
       }
     }
     into = std::move(list);
@@ -273,7 +286,9 @@ public:
   }
 };
 
-// Sets the fields named by an element's attributes and children; reports names that are not among them.
+// Sets the fields named by an element's attributes; reports names that are not among them.
+bool readAttributes(void* owner, const std::vector<Field>& fields, const DataElement& element, const FieldScope& scope);
+// The same for its attributes and children.
 bool readFields(void* owner, const std::vector<Field>& fields, const DataElement& element, const FieldScope& scope);
 
 template <class T>
