@@ -50,7 +50,15 @@ struct Tag {
   std::size_t offset = 0;
 };
 
-// The element that is still open where the text ends.
+// How far a tag is indented; nothing when it does not begin its line.
+std::optional<std::size_t> indent(std::string_view text, std::size_t tag) {
+  const auto last = tag == 0 ? std::string_view::npos : text.find_last_not_of(" \t", tag - 1);
+  if (last != std::string_view::npos && text[last] != '\n') return std::nullopt;
+  return tag - (last == std::string_view::npos ? 0 : last + 1);
+}
+
+// The element that is still open where the text ends. Where elements of one name are nested, all but the outermost have
+// taken the end tag of the one around them: then the indentation tells which of them lacks its own.
 std::optional<Tag> leftOpen(std::string_view text) {
   std::vector<Tag> open;
   for (std::size_t at = text.find('<'); at != std::string_view::npos; at = text.find('<', at)) {
@@ -64,6 +72,8 @@ std::optional<Tag> leftOpen(std::string_view text) {
     else if (rest.starts_with("<?")) skipTo("?>");
     else if (rest.starts_with("<!")) skipTo(rest.starts_with("<![CDATA[") ? "]]>" : ">");
     else if (rest.starts_with("</")) {
+      const auto own = indent(text, at), begun = open.empty() ? std::nullopt : indent(text, open.back().offset);
+      if (own && begun && *own < *begun) return open.back();
       if (skipTo(">") && !open.empty()) open.pop_back();
     } else {
       open.push_back({rest.substr(1, rest.find_first_of(" \t\r\n/>", 1) - 1), at});
@@ -78,10 +88,12 @@ std::optional<Tag> leftOpen(std::string_view text) {
 }
 
 void reportSyntax(const pugi::xml_parse_result& result, std::string_view text, const std::string& file, const Lines& lines) {
-  const auto open = leftOpen(text.substr(0, static_cast<std::size_t>(result.offset)));
-  const std::string where = open ? joined("; \"", open->name, "\" of line ", lines.at(static_cast<std::ptrdiff_t>(open->offset)),
-                                          " is left open") : "";
-  logWarning(file, ":", lines.at(result.offset), ": ", result.description(), where);
+  std::string mistake = result.description();
+  if (const auto open = leftOpen(text.substr(0, static_cast<std::size_t>(result.offset)))) {
+    const int line = lines.at(static_cast<std::ptrdiff_t>(open->offset));
+    mistake = joined("\"", open->name, "\" of line ", line, " is left open (", mistake, ")");
+  }
+  logWarning(file, ":", lines.at(result.offset), ": ", mistake);
 }
 
 }  // namespace

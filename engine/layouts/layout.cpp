@@ -152,7 +152,7 @@ private:
   void include(Node& node, const DataElement& element) {
     const std::string name = element.text("file");
     auto file = engine().content().data(name, "layout", bundle_);
-    if (!file) element.report("there is no layout \"" + name + "\"");
+    if (!file) element.report(name.empty() ? "\"include\" names no file" : "there is no layout \"" + name + "\"");
     const bool circle = std::find(open_.begin(), open_.end(), file.get()) != open_.end();
     if (circle) element.report("\"" + name + "\" includes itself");
 

@@ -33,8 +33,12 @@ std::optional<Colour> parseColour(std::string_view text) {
 void loadTheme(const DataElement& theme) {
   colours().clear();
   for (const DataElement& element : theme.children) {
-    const auto colour = element.name == "colour" ? parseColour(element.text("value")) : std::nullopt;
-    if (colour) colours()[element.text("name")] = *colour;
-    else element.report("\"" + element.name + "\" is no colour");
+    if (element.name != "colour") {
+      element.report("\"" + element.name + "\" stands where \"colour\" belongs");
+      continue;
+    }
+    const std::string value = element.text("value");
+    if (const auto colour = parseColour(value)) colours()[element.text("name")] = *colour;
+    else element.report("\"" + value + "\" stands where a colour belongs");
   }
 }
