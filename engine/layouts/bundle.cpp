@@ -62,14 +62,11 @@ public:
     zip_error_init(&error);
     zip_source_t* source = zip_source_buffer_create(bytes_.data(), bytes_.size(), 0, &error);
     archive_.reset(source ? zip_open_from_source(source, ZIP_RDONLY, &error) : nullptr);
-    if (!archive_) {
-      logWarning(name_, ": damaged archive: ", zip_error_strerror(&error));
-      zip_source_free(source);
-    }
-    zip_error_fini(&error);
     if (archive_) listFiles();
+    else zip_source_free(source);
+    if (files_.empty()) logWarning(name_, ": damaged archive: ", archive_ ? "it is empty" : zip_error_strerror(&error));
+    zip_error_fini(&error);
   }
-  bool isOpen() const { return archive_ != nullptr; }
 
 private:
   void listFiles() {
@@ -125,7 +122,7 @@ std::unique_ptr<Bundle> Bundle::open(const fs::path& place) {
 
 std::unique_ptr<Bundle> Bundle::fromMemory(std::string archive, const std::string& name) {
   auto bundle = std::make_unique<ArchiveBundle>(std::move(archive), name);
-  return bundle->isOpen() ? std::move(bundle) : nullptr;
+  return bundle->files().empty() ? nullptr : std::move(bundle);
 }
 
 bool Bundle::has(std::string_view path) const { return std::binary_search(files_.begin(), files_.end(), path); }

@@ -1,0 +1,67 @@
+#include "engine/packer/packer.h"
+
+#include "engine/layouts/bundle.h"
+
+#include <zip.h>
+
+#include <memory>
+#include <stdexcept>
+
+namespace {
+
+// Nothing may depend on when a bundle is packed: all its files are of 1 January 2020.
+constexpr zip_uint16_t fixedTime = 0, fixedDate = (2020 - 1980) << 9 | 1 << 5 | 1;
+
+void check(bool sound, const std::string& what) {
+  if (!sound) throw std::runtime_error("cannot pack " + what);
+}
+
+void add(zip_t& archive, const std::string& path, const std::string& bytes) {
+  zip_source_t* source = zip_source_buffer(&archive, bytes.data(), bytes.size(), 0);
+  const zip_int64_t place = zip_file_add(&archive, path.c_str(), source, ZIP_FL_ENC_UTF_8);
+  if (place < 0) zip_source_free(source);
+  check(place >= 0, path);
+  const auto index = static_cast<zip_uint64_t>(place);
+  check(zip_file_set_dostime(&archive, index, fixedTime, fixedDate, 0) == 0, path);
+  const bool compressed = path.ends_with(".png") || path.ends_with(".ogg");  // already; twice gains nothing
+  check(zip_set_file_compression(&archive, index, compressed ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 9) == 0, path);
+}
+
+std::string contents(zip_source_t& memory) {
+  zip_stat_t about;
+  std::string bytes;
+  if (zip_source_stat(&memory, &about) != 0 || zip_source_open(&memory) != 0) return bytes;
+  bytes.resize(about.size);
+  if (zip_source_read(&memory, bytes.data(), about.size) != static_cast<zip_int64_t>(about.size)) bytes.clear();
+  zip_source_close(&memory);
+  return bytes;
+}
+
+}  // namespace
+
+std::string makeArchive(const std::map<std::string, std::string>& files) {
+  const std::unique_ptr<zip_source_t, void (*)(zip_source_t*)> memory(zip_source_buffer_create(nullptr, 0, 0, nullptr),
+                                                                      zip_source_free);
+  check(memory != nullptr, "an archive");
+  std::unique_ptr<zip_t, void (*)(zip_t*)> archive(zip_open_from_source(memory.get(), ZIP_TRUNCATE, nullptr), zip_discard);
+  check(archive != nullptr, "an archive");
+  zip_source_keep(memory.get());  // the archive gives up its own hold when it is closed
+  for (const auto& [path, bytes] : files) add(*archive, path, bytes);
+  check(zip_close(archive.get()) == 0, zip_strerror(archive.get()));
+  static_cast<void>(archive.release());  // freed by closing
+  std::string bytes = contents(*memory);
+  check(!bytes.empty(), "an empty folder");
+  return bytes;
+}
+
+std::string packBundle(const std::filesystem::path& folder) {
+  const auto bundle = Bundle::open(folder);
+  check(bundle != nullptr, folder.string());
+  std::map<std::string, std::string> files;
+  for (const std::string& path : bundle->files()) {
+    auto bytes = bundle->read(path);
+    check(bytes.has_value(), path);
+    files[path] = std::move(*bytes);
+  }
+  return makeArchive(files);
+}
