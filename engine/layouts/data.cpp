@@ -28,12 +28,18 @@ private:
 
 constexpr int deepest = 100;
 
+template <class Range> std::size_t count(const Range& range) {
+  return static_cast<std::size_t>(std::distance(range.begin(), range.end()));
+}
+
 DataElement copied(const pugi::xml_node& node, const std::shared_ptr<DataFile>& file, const Lines& lines, int depth = 1) {
   DataElement element;
   element.name = node.name();
   element.file = file;
   element.line = lines.at(node.offset_debug());
+  element.attributes.reserve(count(node.attributes()));
   for (const auto& attribute : node.attributes()) element.attributes.push_back({attribute.name(), attribute.value()});
+  element.children.reserve(count(node.children()));
   for (const auto& child : node.children()) {
     if (child.type() != pugi::node_element) continue;
     if (depth == deepest) {
@@ -164,14 +170,17 @@ std::optional<bool> parseFlag(std::string_view text) {
   return std::nullopt;
 }
 
+std::string_view takeWord(std::string_view& text) {
+  constexpr std::string_view spaces = " \t\r\n";
+  text.remove_prefix(std::min(text.find_first_not_of(spaces), text.size()));
+  const std::string_view word = text.substr(0, text.find_first_of(spaces));
+  text.remove_prefix(word.size());
+  return word;
+}
+
 std::vector<std::string> splitWords(std::string_view text) {
   std::vector<std::string> words;
-  std::size_t at = 0;
-  while ((at = text.find_first_not_of(" \t\r\n", at)) != std::string_view::npos) {
-    const auto end = std::min(text.find_first_of(" \t\r\n", at), text.size());
-    words.emplace_back(text.substr(at, end - at));
-    at = end;
-  }
+  for (auto word = takeWord(text); !word.empty(); word = takeWord(text)) words.emplace_back(word);
   return words;
 }
 

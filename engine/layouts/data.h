@@ -48,5 +48,6 @@ std::optional<DataElement> readData(std::string_view text, const std::string& fi
 // ---- texts that stand for values; nothing when the text is malformed
 std::optional<double> parseNumber(std::string_view text);
 std::optional<bool> parseFlag(std::string_view text);                 // "yes" or "no"
+std::string_view takeWord(std::string_view& text);                    // cuts off the first word; empty at the end
 std::vector<std::string> splitWords(std::string_view text);           // at spaces
 std::vector<std::string> expandPattern(const std::string& pattern);   // "cell_{0..48}" gives 49 names

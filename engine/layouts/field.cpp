@@ -50,13 +50,15 @@ bool readWhole(const DataValue& data, double from, double to, double& into, cons
 bool readNumbers(const DataValue& data, std::span<float> into, const FieldScope& scope) {
   const std::string* text = textOf(data, scope);
   if (!text) return false;
-  const auto words = splitWords(*text);
-  if (words.empty() || words.size() > into.size()) return refuse(*text, "a vector", scope);
-  for (std::size_t i = 0; i < words.size(); ++i) {
-    const auto number = parseNumber(words[i]);
-    if (!number) return refuse(words[i], "a number", scope);
-    into[i] = static_cast<float>(*number);
+  std::string_view rest = *text;
+  std::size_t count = 0;
+  for (auto word = takeWord(rest); !word.empty(); word = takeWord(rest)) {
+    if (count == into.size()) return refuse(*text, "a vector", scope);
+    const auto number = parseNumber(word);
+    if (!number) return refuse(std::string(word), "a number", scope);
+    into[count++] = static_cast<float>(*number);
   }
+  if (count == 0) return refuse(*text, "a vector", scope);
   return true;
 }
 
