@@ -1,5 +1,8 @@
 #include "engine/text/text.h"
 
-#include "engine/text/label.h"
+#include "engine/text/roll_number.h"
 
-void registerText() { registerComponent<Label>("Label"); }
+void registerText() {
+  registerComponent<Label>("Label");
+  registerComponent<RollNumber>("RollNumber");
+}

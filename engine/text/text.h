@@ -1,4 +1,4 @@
-// Makes the components of this folder known to layouts: Label.
+// Makes the components of this folder known to layouts: Label and RollNumber.
 #pragma once
 
 void registerText();
