@@ -11,12 +11,8 @@
 
 #include "session/json/json.h"
 #include "session/socket/pomelo.h"
+#include "session/socket/server_address.h"
 #include "session/socket/tls.h"
-
-struct ServerAddress {
-  std::string host;
-  int port = 0;
-};
 
 class Connection {
 public:
