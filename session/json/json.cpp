@@ -91,10 +91,16 @@ JSON::Value& JSON::GetByRoute(std::string_view route) const {
 }
 
 void JSON::Add(std::string_view name, Value value) const {
+  if (!body_) throw std::logic_error("no document to add \"" + std::string(name) + "\" to");
   if (std::holds_alternative<Value::Missing>(value.content_)) value = nullptr;
   body_->pairs.emplace_back(name, std::move(value));
 }
 void JSON::Add(Value value) const { Add({}, std::move(value)); }
+
+void JSON::Set(std::string_view name, Value value) const {
+  if (has(name)) (*this)[name] = std::move(value);
+  else Add(name, std::move(value));
+}
 
 void JSON::Remove(std::string_view name) const {
   if (isArray()) throw std::logic_error("is array");

@@ -7,8 +7,8 @@
 //
 // Reading never fails. What isn't there has no content and reads as 0, false or an empty text, at any depth, so only
 // code that must know asks `exist`. Numbers keep the exact characters they were read with until a getter converts them.
-// Writing to a name that isn't there changes nothing: `Add` makes new members. A reference to a Value holds until
-// members are added or removed.
+// Assigning to a name that isn't there changes nothing: `Add` and `Set` make new members. A reference to a Value holds
+// until members are added or removed.
 //
 // A document belongs to one thread at a time.
 #pragma once
@@ -72,6 +72,8 @@ public:
   // Appends a member, also when there is one of that name already.
   void Add(std::string_view name, Value value) const;
   void Add(Value value) const;
+  // Gives the member of that name this value; appends one if there is none.
+  void Set(std::string_view name, Value value) const;
   // Removes all members of that name from an object; throws std::logic_error on an array.
   void Remove(std::string_view name) const;
   void RemoveAt(int index) const;

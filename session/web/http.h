@@ -1,8 +1,8 @@
 // Calls of the web API: a JSON document goes to an https address, the answer comes back as one.
 //
-// Answers are an envelope, {"error":CODE,"data":…}, and reach the caller as a completion: the code with the data. Without
-// a usable envelope the caller gets -1 (no network, not sent, no document, no code) or -2 (nothing came within 10 s, or
-// the server gave up with {"code":500}). Calls may overlap. Each is answered exactly once, on the main thread.
+// An answer is an envelope, {"error":CODE,"data":…}, and reaches the caller as a completion: the code with the data.
+// Without a usable envelope the caller gets -1 (no network, not sent, no document, no code) or -2 (nothing came within
+// 10 s, or the server gave up with {"code":500}). Calls may overlap. Each is answered once, on the main thread.
 #pragma once
 
 #include "engine/time/calls.h"

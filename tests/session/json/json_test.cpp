@@ -184,6 +184,13 @@ TEST(JSON, FindsTheFirstOfEqualNamesAndRemovesAll) {
   EXPECT_THROW(JSON(0).Remove("a"), std::logic_error);
 }
 
+TEST(JSON, SetsAMemberInItsPlaceOrAppendsIt) {
+  const JSON body{{"RID", 1}, {"gold", 5}};
+  body.Set("RID", 2);
+  body.Set("RETRY", 1);
+  EXPECT_EQ(body.ToString(), R"({"RID":2,"gold":5,"RETRY":1})");
+}
+
 TEST(JSON, TriesToReadATypedMember) {
   const JSON document{{"level", "7"}, {"none", nullptr}};
   int number = 5;
