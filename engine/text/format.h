@@ -1,10 +1,10 @@
-// Numbers, dates and texts with places to fill, written the same way on every device: always "," between groups of three
-// digits and "." before the decimals.
+// Numbers, dates and texts with places to fill, written the same way on every device: always "," between groups of
+// three digits and "." before the decimals.
 //
 // Money comes as double, and some games keep their wins in float. Only the digits that such a value really holds are
-// written: it is first rounded to 15 significant digits (float: 7), then to its decimals, halves away from zero. So 1.005
-// with two decimals is 1.01, as a player expects, and a value that rounds to zero has no minus sign. Whole numbers are
-// exact.
+// written: it is first rounded to 15 significant digits (float: 7), then to its decimals, halves away from zero. So
+// 1.005 with two decimals is 1.01, as a player expects, and a value that rounds to zero has no minus sign. Whole
+// numbers are exact.
 #pragma once
 
 #include <array>

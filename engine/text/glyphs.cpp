@@ -20,8 +20,8 @@ float letterSize(float pixels) {
 }  // namespace
 
 std::size_t Glyphs::Hash::operator()(const Key& key) const {
-  const std::uint64_t look = std::uint64_t(key.glyph) << 32 | std::uint64_t(key.size) << 8 | std::uint64_t(key.shift) << 1 |
-                             std::uint64_t(key.part == Part::Outline);
+  const std::uint64_t look = std::uint64_t(key.glyph) << 32 | std::uint64_t(key.size) << 8 |
+                             std::uint64_t(key.shift) << 1 | std::uint64_t(key.part == Part::Outline);
   return std::hash<std::uint64_t>()((look ^ reinterpret_cast<std::uintptr_t>(key.face)) * 0x9e3779b97f4a7c15);
 }
 
@@ -29,13 +29,15 @@ Glyphs::Placed Glyphs::place(const Face& face, std::uint32_t glyph, float pixels
   const float size = letterSize(pixels);
   const float parts = size < smallLetters ? steps : 1;
   const float x = std::round(at.x * parts) / parts, left = std::floor(x);
-  const Key key{&face, glyph, static_cast<std::uint16_t>(size * steps), static_cast<std::uint8_t>((x - left) * steps), part};
+  const auto quarters = [](float length) { return static_cast<std::uint16_t>(length * steps); };
+  const Key key{&face, glyph, quarters(size), quarters(x - left), part};
 
   const MaskPtr& mask = find(key);
   if (!mask->picture) return {mask, {}};
   const float stretch = pixels / size;
   const Vec2 drawn = mask->picture->size * stretch;
-  return {mask, {left + mask->upperLeft.x * stretch, std::round(at.y) + mask->upperLeft.y * stretch - drawn.y, drawn.x, drawn.y}};
+  const Vec2 upperLeft = Vec2{left, std::round(at.y)} + mask->upperLeft * stretch;
+  return {mask, {upperLeft.x, upperLeft.y - drawn.y, drawn.x, drawn.y}};
 }
 
 const Glyphs::MaskPtr& Glyphs::find(const Key& key) {
@@ -46,7 +48,8 @@ const Glyphs::MaskPtr& Glyphs::find(const Key& key) {
     const auto drawing = key.face->draw(key.glyph, size, static_cast<float>(key.shift) / steps,
                                         key.part == Part::Outline ? outlineOf(size) : 0);
     const bool isSpace = drawing.image.pixels.empty();
-    mask = std::make_shared<Mask>(Mask{isSpace ? nullptr : engine().pictures().addToPage(drawing.image), drawing.upperLeft});
+    const PicturePtr picture = isSpace ? nullptr : engine().pictures().addToPage(drawing.image);
+    mask = std::make_shared<Mask>(Mask{picture, drawing.upperLeft});
   }
   return mask;
 }

@@ -1,7 +1,7 @@
 // The glyphs that are on screen, each drawn once and kept on atlas pages that it shares with small pictures.
 //
-// A glyph is a white mask that its vertices colour, so one serves all colours, fades and gradients. Small letters are kept
-// in four places within a pixel: that leaves them sharp and evenly spaced.
+// A glyph is a white mask that its vertices colour, so one serves all colours, fades and gradients. Small letters are
+// kept in four places within a pixel: that leaves them sharp and evenly spaced.
 #pragma once
 
 #include "engine/text/face.h"
@@ -30,7 +30,7 @@ private:
     const Face* face;
     std::uint32_t glyph;
     std::uint16_t size;   // in quarters of a pixel
-    std::uint8_t shift;   // the same
+    std::uint16_t shift;  // the same
     Part part;
     friend bool operator==(const Key&, const Key&) = default;
   };

@@ -61,7 +61,12 @@ const Typeset& Label::typeset() {
   const bool dependsOnBox = breaksLines_ || shrinks_;
   if (typeset_ && (!dependsOnBox || box == typesetBox_)) return *typeset_;
   typesetBox_ = box;
-  fit({.text = text_, .typeface = font_, .cutsWords = !shrinks_, .spacing = spacing_ / size_, .pictures = pictures_.get()}, box);
+  fit({.text = text_,
+       .typeface = font_,
+       .cutsWords = !shrinks_,
+       .spacing = spacing_ / size_,
+       .pictures = pictures_.get()},
+      box);
   return *typeset_;
 }
 
@@ -126,10 +131,11 @@ void Label::addGlyph(Mesh& mesh, const Typeset::Glyph& glyph, Vec2 lineStart, Gl
   if (!placed.mask->picture) return;
   masks_.push_back(placed.mask);
   const Picture& mask = *placed.mask->picture;
-  const Rect place{placed.place.x / scale, placed.place.y / scale, placed.place.width / scale, placed.place.height / scale};
-  const float alpha = colour().a;
-  if (glyph.face->isColoured()) addQuad(mesh, mask, place, {1, 1, 1, alpha}, {1, 1, 1, alpha});
-  else if (isOutline) addQuad(mesh, mask, place, outlineColour_ * Colour{1, 1, 1, alpha}, outlineColour_ * Colour{1, 1, 1, alpha});
+  const Rect pixels = placed.place;
+  const Rect place{pixels.x / scale, pixels.y / scale, pixels.width / scale, pixels.height / scale};
+  const Colour faded{1, 1, 1, colour().a}, outline = outlineColour_ * faded;
+  if (glyph.face->isColoured()) addQuad(mesh, mask, place, faded, faded);
+  else if (isOutline) addQuad(mesh, mask, place, outline, outline);
   else add(mask, place);
 }
 

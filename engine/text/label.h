@@ -1,8 +1,9 @@
-// Shows a text in the bounds of its node: in any of the five languages, broken into lines, with emoji and [b]bold[/b] parts.
+// Shows a text in the bounds of its node: in any of the five languages, broken into lines, with emoji and [b]bold[/b]
+// parts.
 //
-// By default the text is white, without outline, breaks into lines that fit the width and stands in the middle. It never
-// changes the size of its node; what does not fit reaches over the edges, or `shrink` makes the letters smaller. Its size is
-// known right after the text was set. Setting the same text again costs nothing.
+// By default the text is white, without outline, breaks into lines that fit the width and stands in the middle. It
+// never changes the size of its node; what does not fit reaches over the edges, or `shrink` makes the letters smaller.
+// Its size is known right after the text was set. Setting the same text again costs nothing.
 #pragma once
 
 #include "engine/drawing/widget.h"
@@ -20,8 +21,8 @@ public:
 
   Typeface font() const { return font_; }
   void setFont(Typeface font) { rewrite(font_, font); }
-  // Pictures that stand for signs, named by their token ("7", "r5", "b12"). While the atlas has none the text shows plain
-  // digits. The tallest picture is as high as the letters are large.
+  // Pictures that stand for signs, named by their token ("7", "r5", "b12"). While the atlas has none the text shows
+  // plain digits. The tallest picture is as high as the letters are large.
   AtlasPtr pictures() const { return pictures_ ? pictures_->atlas() : nullptr; }
   void setPictures(AtlasPtr atlas);
   float size() const { return size_; }  // of the letters, in pixels of the design

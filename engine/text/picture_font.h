@@ -1,5 +1,5 @@
-// Pictures that stand for signs in a text: those of an atlas, each named by its token of one or more characters ("7", "r5",
-// "b12"). A token without a picture is written as plain digits.
+// Pictures that stand for signs in a text: those of an atlas, each named by its token of one or more characters ("7",
+// "r5", "b12"). A token without a picture is written as plain digits.
 #pragma once
 
 #include "engine/drawing/picture.h"

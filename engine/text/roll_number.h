@@ -1,8 +1,8 @@
 // Rolls a number on a label from one value to another: money that comes in, a win that counts up.
 //
-// It moves in fixed steps. The first text is written in the step after `start`, the last one where the curve ends, and the
-// end action runs one step later. A roll that takes no time writes nothing and only runs its end action. While its node is
-// hidden it waits where it stands.
+// It moves in fixed steps. The first text is written in the step after `start`, the last one where the curve ends, and
+// the end action runs one step later. A roll that takes no time writes nothing and only runs its end action. While its
+// node is hidden it waits where it stands.
 #pragma once
 
 #include "engine/base/event.h"

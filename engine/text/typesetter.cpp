@@ -16,6 +16,7 @@ constexpr std::string_view figures = "0123456789,.:+-%x";
 constexpr const char* pictureSign = "\uFFFC";
 
 int toUnits(float length) { return static_cast<int>(std::lround(length * units)); }
+float fromUnits(int length) { return static_cast<float>(length) / units; }
 
 // The text as Pango gets it, and what its parts are.
 struct Copy {
@@ -120,7 +121,8 @@ struct Typesetter::Inside {
   PangoFontMap* fontMap = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
   PangoContext* context = pango_font_map_create_context(fontMap);
   PangoLayout* layout = nullptr;
-  std::array<PangoFontDescription*, 3> typefaces{describe(Typeface::Plain), describe(Typeface::Bold), describe(Typeface::Money)};
+  std::array<PangoFontDescription*, 3> typefaces{describe(Typeface::Plain), describe(Typeface::Bold),
+                                                 describe(Typeface::Money)};
   std::unordered_map<PangoFont*, std::unique_ptr<Face>> faces;
   std::array<std::vector<Figure>, 3> figureTables;
 
@@ -162,11 +164,12 @@ void Typesetter::Inside::addRun(Typeset& result, const PangoGlyphItem& run, cons
   const Face* face = faceOf(run.item->analysis.font);
   for (int i = 0; i < run.glyphs->num_glyphs; ++i) {
     const PangoGlyphInfo& glyph = run.glyphs->glyphs[i];
-    const Vec2 at{x + static_cast<float>(glyph.geometry.x_offset) / units, -static_cast<float>(glyph.geometry.y_offset) / units};
-    x += static_cast<float>(glyph.geometry.width) / units;
+    const Vec2 at{x + fromUnits(glyph.geometry.x_offset), -fromUnits(glyph.geometry.y_offset)};
+    x += fromUnits(glyph.geometry.width);
 
     const auto place = static_cast<std::size_t>(run.item->offset + run.glyphs->log_clusters[i]);
-    const auto sign = std::find_if(copy.signs.begin(), copy.signs.end(), [&](const Copy::Sign& one) { return one.at == place; });
+    const auto sign = std::find_if(copy.signs.begin(), copy.signs.end(),
+                                   [&](const Copy::Sign& one) { return one.at == place; });
     if (sign != copy.signs.end()) {
       result.glyphs.push_back({nullptr, 0, sign->picture, at - Vec2{0, Typeset::baseline}});
     } else if (glyph.glyph & PANGO_GLYPH_UNKNOWN_FLAG) {
@@ -197,9 +200,10 @@ Typeset Typesetter::Inside::setWithPango(const Manuscript& manuscript) {
     for (const GSList* run = line.runs; run; run = run->next) {
       addRun(result, *static_cast<const PangoGlyphItem*>(run->data), copy, width);
     }
+    const auto begin = static_cast<std::size_t>(line.start_index), length = static_cast<std::size_t>(line.length);
     result.lines.push_back({result.glyphs.size() - glyphsBefore, width,
-                            static_cast<float>(pango_layout_iter_get_baseline(lines) - firstBaseline) / units,
-                            copy.text.substr(static_cast<std::size_t>(line.start_index), static_cast<std::size_t>(line.length))});
+                            fromUnits(pango_layout_iter_get_baseline(lines) - firstBaseline),
+                            copy.text.substr(begin, length)});
   } while (pango_layout_iter_next_line(lines));
   pango_layout_iter_free(lines);
   return result;

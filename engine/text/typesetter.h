@@ -1,8 +1,9 @@
 // Breaks a text into lines and finds the glyph of every sign, in any of the five languages.
 //
-// All lengths are in units of the letter size, so one result serves every size and every window: lines break at the same
-// words everywhere. `[b]...[/b]` makes a part bold. A sign that the typeface lacks comes from another font. Thai and Khmer,
-// written without spaces, are broken between words. Numbers are set without asking Pango, since they change every frame.
+// All lengths are in units of the letter size, so one result serves every size and every window: lines break at the
+// same words everywhere. `[b]...[/b]` makes a part bold. A sign that the typeface lacks comes from another font. Thai
+// and Khmer, written without spaces, are broken between words. Numbers are set without asking Pango, since they change
+// every frame.
 #pragma once
 
 #include "engine/text/face.h"

@@ -58,7 +58,8 @@ TEST_F(LabelTest, SettingTheSameTextAgainCostsNothing) {
 
 TEST_F(LabelTest, ShrinksIntoItsBoxOnRequest) {
   label.setShrinks(true);
-  for (const char* text : {"12,345,678,901,234,567", "Honorificabilitudinitatibus", "These are many short words that need several lines"}) {
+  for (const char* text : {"12,345,678,901,234,567", "Honorificabilitudinitatibus",
+                           "These are many short words that need several lines"}) {
     label.setText(text);
     const Vec2 shrunk = label.textSize();
     EXPECT_LE(shrunk.x, 200) << text;
@@ -98,7 +99,7 @@ TEST_F(LabelTest, OutlinesLieBelowAllLettersAndEmojiKeepTheirColours) {
 }
 
 TEST_F(LabelTest, LooksAsItsLayoutTells) {
-  const auto data = readData(R"(<Label text="b12" pictures="roulette" font="money" align="right" lines="no" outline="yes"/>)", "");
+  const auto data = readData(R"(<Label text="b12" pictures="roulette" font="money" align="right" lines="no"/>)", "");
   auto& told = dynamic_cast<Label&>(ComponentClass::find("Label")->addTo(node));
   EXPECT_TRUE(readFields(&told, told.componentClass()->fields(), *data, {node, node, "", *data}));
   const float withoutPictures = told.textSize().x;

@@ -68,7 +68,8 @@ TEST_F(RollNumberTest, StopAndANewStartDropTheEndAction) {
 }
 
 TEST_F(RollNumberTest, TheEndActionMayStartTheNextRoll) {
-  roll->start({.to = 100, .seconds = 0.02, .end = [this] { roll->start({.from = 100, .to = 200, .seconds = 0.02, .end = end("end")}); }});
+  const auto next = [this] { roll->start({.from = 100, .to = 200, .seconds = 0.02, .end = end("end")}); };
+  roll->start({.to = 100, .seconds = 0.02, .end = next});
   steps(6);
   EXPECT_THAT(seen, ElementsAre("100", "200", "end"));
 }

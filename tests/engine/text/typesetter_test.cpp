@@ -63,7 +63,9 @@ TEST(Typesetter, NumbersAreAsWideAsPangoSetsThem) {
 struct Tokens : Atlas {
   std::map<std::string, PicturePtr, std::less<>> pictures;
   explicit Tokens(const std::vector<std::string>& tokens) {
-    for (const std::string& token : tokens) pictures[token] = std::make_shared<Picture>(Picture{token, nullptr, {}, {40, 50}, {}});
+    for (const std::string& token : tokens) {
+      pictures[token] = std::make_shared<Picture>(Picture{token, nullptr, {}, {40, 50}, {}});
+    }
   }
   const std::string& name() const override { return pictures.begin()->first; }
   PicturePtr find(std::string_view picture) const override {
