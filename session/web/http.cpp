@@ -6,7 +6,7 @@
 
 namespace {
 
-// Runs on the poster's thread, so that long answers don't hold up a frame. No document if the answer is worthless.
+// Runs on the thread of the transfers, so that long answers don't hold up a frame. No document if the answer is worthless.
 JSON parsed(const std::string& text) {
   const JSON reply = JSON::Parse(text);
   return unpackData(reply) ? reply : nullptr;
@@ -14,7 +14,7 @@ JSON parsed(const std::string& text) {
 
 }  // namespace
 
-Http::Http(const std::string& authorities) : poster_(authorities, timeout) {}
+Http::Http(const std::string& authorities) : transfers_(authorities) {}
 
 void Http::Request(const std::string& url, const JSON& json, Completion next) {
   if (!NetWorkManager::isConnect()) {
@@ -24,11 +24,13 @@ void Http::Request(const std::string& url, const JSON& json, Completion next) {
   const int call = ++calls_;
   const Call end = engine().calls().after(this, timeout, [this, call] { answer(call, -2, nullptr); });
   waiting_.emplace(call, Waiting{std::move(next), end});
-  poster_.post(url, json ? json.ToString() : "{}", [this, call](Poster::Outcome outcome, const std::string& text) {
+  using Outcome = Transfers::Outcome;
+  const auto finished = [this, call](Outcome outcome, const std::string& text) {
     // What is lost, or no answer at all, may still be on its way as far as the caller knows: its time runs out.
-    if (outcome == Poster::Outcome::Lost || (outcome == Poster::Outcome::Answered && text.size() < 2)) return;
+    if (outcome == Outcome::Lost || (outcome == Outcome::Answered && text.size() < 2)) return;
     handler_.EnqueueMainThread([this, call, reply = parsed(text)] { read(call, reply); });
-  });
+  };
+  transfers_.start({.url = url, .json = json ? json.ToString() : "{}", .longest = timeout, .finished = finished});
 }
 
 void Http::read(int call, const JSON& reply) {

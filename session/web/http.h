@@ -8,7 +8,7 @@
 #include "engine/time/calls.h"
 #include "session/completion.h"
 #include "session/socket/main_queue.h"
-#include "session/web/poster.h"
+#include "session/web/transfers.h"
 
 #include <map>
 
@@ -32,5 +32,5 @@ private:
   int calls_ = 0;
   std::map<int, Waiting> waiting_;
   SocketHandler handler_;
-  Poster poster_;  // its thread uses the handler, so it ends first
+  Transfers transfers_;  // its thread uses the handler, so it ends first
 };

@@ -106,13 +106,3 @@ pomelo::Message GamePeer::readMessage() {
   }
   throw std::runtime_error("the client has closed the connection");
 }
-
-bool stepUntil(const std::function<bool()>& done, const std::function<void()>& step) {
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-  while (!done()) {
-    if (std::chrono::steady_clock::now() > end) return false;
-    step();
-    std::this_thread::yield();
-  }
-  return true;
-}

@@ -11,6 +11,7 @@
 
 #include "practice/certificates.h"
 #include "session/socket/connection.h"
+#include "tests/support/steps.h"
 
 struct ssl_ctx_st;
 struct ssl_st;
@@ -61,6 +62,3 @@ private:
   int port_ = 0;
   pomelo::PackageReader reader_;
 };
-
-// Calls `step` until `done` holds; false after ten seconds.
-bool stepUntil(const std::function<bool()>& done, const std::function<void()>& step);

@@ -1,4 +1,4 @@
-#include "session/web/poster.h"
+#include "session/web/transfers.h"
 
 #include <map>
 #include <mutex>
@@ -15,36 +15,43 @@ namespace {
 constexpr std::size_t maxAnswer = 16 * 1024 * 1024;
 
 struct Transfer {
-  std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle{curl_easy_init(), curl_easy_cleanup};
-  std::string url, body, answer;
-  char error[CURL_ERROR_SIZE] = "";
-  Poster::Finished finished;
+  explicit Transfer(Transfers::Order given) : order(std::move(given)) {}
 
-  static std::size_t receive(char* bytes, std::size_t, std::size_t count, void* transfer) {
-    std::string& answer = static_cast<Transfer*>(transfer)->answer;
-    if (answer.size() + count > maxAnswer) return 0;
-    answer.append(bytes, count);
-    return count;
+  std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle{curl_easy_init(), curl_easy_cleanup};
+  const Transfers::Order order;
+  std::string answer, refusal;
+  char error[CURL_ERROR_SIZE] = "";
+
+  std::string take(std::string_view piece) {
+    if (order.take) return order.take(piece);
+    if (answer.size() + piece.size() > maxAnswer) return "the answer is longer than 16 MB";
+    answer.append(piece);
+    return "";
   }
+  static std::size_t receive(char* bytes, std::size_t, std::size_t count, void* into) {
+    auto& transfer = *static_cast<Transfer*>(into);
+    transfer.refusal = transfer.take({bytes, count});
+    return transfer.refusal.empty() ? count : 0;
+  }
+  bool isCancelled() const { return order.cancelled && *order.cancelled; }
 };
 
-Poster::Outcome outcome(CURLcode code) {
+Transfers::Outcome outcome(CURLcode code) {
   switch (code) {
-    case CURLE_OK: return Poster::Outcome::Answered;
+    case CURLE_OK: return Transfers::Outcome::Answered;
     case CURLE_HTTP_RETURNED_ERROR:
     case CURLE_GOT_NOTHING:
     case CURLE_RECV_ERROR:
     case CURLE_PARTIAL_FILE:
-    case CURLE_OPERATION_TIMEDOUT: return Poster::Outcome::Lost;
-    default: return Poster::Outcome::Refused;
+    case CURLE_OPERATION_TIMEDOUT: return Transfers::Outcome::Lost;
+    default: return Transfers::Outcome::Refused;
   }
 }
 
 }  // namespace
 
-struct Poster::Inside {
+struct Transfers::Inside {
   const std::string authorities;
-  const int longest;
   std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> all{curl_multi_init(), curl_multi_cleanup};
   std::map<CURL*, std::unique_ptr<Transfer>> running;  // only the thread touches them
 
@@ -65,6 +72,7 @@ struct Poster::Inside {
 
   // False when the thread shall end.
   bool startWaiting() {
+    dropCancelled();  // first, since one of the new ones may take its place
     const std::lock_guard lock(mutex);
     for (auto& transfer : waiting) {
       CURL* handle = transfer->handle.get();
@@ -75,6 +83,14 @@ struct Poster::Inside {
     return !ends;
   }
 
+  void dropCancelled() {
+    std::erase_if(running, [this](const auto& entry) {
+      const bool cancelled = entry.second->isCancelled();
+      if (cancelled) curl_multi_remove_handle(all.get(), entry.first);
+      return cancelled;
+    });
+  }
+
   void finishDone() {
     int left = 0;
     while (const CURLMsg* message = curl_multi_info_read(all.get(), &left)) {
@@ -82,16 +98,17 @@ struct Poster::Inside {
       const auto done = running.extract(message->easy_handle);
       Transfer& transfer = *done.mapped();
       curl_multi_remove_handle(all.get(), done.key());
+      if (transfer.isCancelled()) continue;
       if (code != CURLE_OK) {
-        logWarning(transfer.url, ": ", cause(code, transfer));
+        logWarning(transfer.order.url, ": ", cause(code, transfer));
         transfer.answer.clear();
       }
-      transfer.finished(outcome(code), std::move(transfer.answer));
+      transfer.order.finished(outcome(code), std::move(transfer.answer));
     }
   }
 
   std::string cause(CURLcode code, const Transfer& transfer) const {
-    if (code == CURLE_WRITE_ERROR) return "the answer is longer than 16 MB";
+    if (!transfer.refusal.empty()) return transfer.refusal;
     if (code == CURLE_UNSUPPORTED_PROTOCOL) return "refused, since it leads to an address without https";
     std::string text = *transfer.error ? transfer.error : curl_easy_strerror(code);
     if (code == CURLE_PEER_FAILED_VERIFICATION || code == CURLE_SSL_CACERT_BADFILE) {
@@ -101,11 +118,11 @@ struct Poster::Inside {
   }
 };
 
-Poster::Poster(const std::string& authorities, int longest) : inside_(new Inside{authorities, longest}) {
+Transfers::Transfers(const std::string& authorities) : inside_(new Inside{authorities}) {
   inside_->thread = std::thread([this] { inside_->run(); });
 }
 
-Poster::~Poster() {
+Transfers::~Transfers() {
   {
     const std::lock_guard lock(inside_->mutex);
     inside_->ends = true;
@@ -114,24 +131,22 @@ Poster::~Poster() {
   inside_->thread.join();
 }
 
-void Poster::post(const std::string& url, std::string json, Finished finished) {
-  auto transfer = std::make_unique<Transfer>();
-  transfer->url = url;
-  transfer->body = std::move(json);
-  transfer->finished = std::move(finished);
-
-  static curl_slist* const headers = [] {
-    curl_slist* list = curl_slist_append(nullptr, "Content-Type: application/json; charset=UTF-8");
-    return curl_slist_append(list, "Expect:");  // long bodies go out without asking first
-  }();
+void Transfers::start(Order order) {
+  auto transfer = std::make_unique<Transfer>(std::move(order));
   const auto set = [handle = transfer->handle.get()](CURLoption option, auto value) {
     if (curl_easy_setopt(handle, option, value) != CURLE_OK) throw std::logic_error("libcurl lacks an option");
   };
-  set(CURLOPT_URL, url.c_str());
+  set(CURLOPT_URL, transfer->order.url.c_str());
   set(CURLOPT_PROXY, "");
-  set(CURLOPT_HTTPHEADER, headers);
-  set(CURLOPT_POSTFIELDS, transfer->body.c_str());
-  set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer->body.size()));
+  if (const auto& json = transfer->order.json) {
+    static curl_slist* const headers = [] {
+      curl_slist* list = curl_slist_append(nullptr, "Content-Type: application/json; charset=UTF-8");
+      return curl_slist_append(list, "Expect:");  // long bodies go out without asking first
+    }();
+    set(CURLOPT_HTTPHEADER, headers);
+    set(CURLOPT_POSTFIELDS, json->c_str());
+    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(json->size()));
+  }
   set(CURLOPT_PROTOCOLS_STR, "https");
   set(CURLOPT_FOLLOWLOCATION, 1L);
   set(CURLOPT_MAXREDIRS, 5L);
@@ -144,7 +159,7 @@ void Poster::post(const std::string& url, std::string json, Finished finished) {
   set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
   set(CURLOPT_WRITEDATA, transfer.get());
   set(CURLOPT_ERRORBUFFER, transfer->error);
-  set(CURLOPT_TIMEOUT, static_cast<long>(inside_->longest));
+  set(CURLOPT_TIMEOUT, static_cast<long>(transfer->order.longest));
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_QUICK_EXIT, 1L);  // the end of the program doesn't wait for a name to be looked up
 

@@ -1,0 +1,82 @@
+#include "session/web/downloader.h"
+
+#include <fstream>
+
+#include "engine/base/log.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// A file that grows beside its place. Unless it is put there it is gone with this object.
+class PartFile {
+public:
+  PartFile(fs::path place, std::int64_t size) : place_(std::move(place)), size_(size) { part_ += ".part"; }
+  ~PartFile() {
+    std::error_code ignored;
+    if (file_.is_open()) fs::remove(part_, ignored);
+  }
+  PartFile(const PartFile&) = delete;
+  PartFile& operator=(const PartFile&) = delete;
+
+  // Both say what is wrong; nothing when all is well.
+  std::string write(std::string_view piece) {
+    if (!file_.is_open()) file_.open(part_, std::ios::binary | std::ios::trunc);
+    left_ -= static_cast<std::int64_t>(piece.size());
+    if (left_ < 0) return joined("it is longer than its ", size_, " bytes");
+    file_.write(piece.data(), static_cast<std::streamsize>(piece.size()));
+    return file_ ? "" : part_.string() + " can't be written";
+  }
+  std::string putInPlace() {
+    if (left_ > 0) return joined("only ", size_ - left_, " of its ", size_, " bytes have arrived");
+    file_.flush();
+    std::error_code error;
+    if (file_) fs::rename(part_, place_, error);
+    if (!file_ || error) return place_.string() + " can't be written";
+    file_.close();
+    return "";
+  }
+
+private:
+  const fs::path place_;
+  const std::int64_t size_;
+  fs::path part_ = place_;
+  std::int64_t left_ = size_;
+  std::ofstream file_;
+};
+
+}  // namespace
+
+void Downloader::tell(const Ref<const Tracked>& owner, const Download& download, std::function<void()> act) {
+  handler_.EnqueueMainThread([owner, download, act = std::move(act)] {
+    if (owner && !download.state_->cancelled) act();
+  });
+}
+
+Download Downloader::text(const Tracked& owner, const std::string& url, TakeText finished) {
+  const Download download(std::make_shared<Download::State>());
+  const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string& answer) {
+    const auto text = outcome == Transfers::Outcome::Answered ? std::optional(answer) : std::nullopt;
+    tell(owner, download, [=] { finished(text); });
+  };
+  transfers_.start({.url = url, .finished = ended, .cancelled = download.cancelled()});
+  return download;
+}
+
+Download Downloader::file(const Tracked& owner, const std::string& url, const fs::path& place, std::int64_t size,
+                          std::function<void(bool)> finished) {
+  const Download download(std::make_shared<Download::State>());
+  const auto part = std::make_shared<PartFile>(place, size);
+  const auto take = [=](std::string_view piece) {
+    download.state_->received += static_cast<std::int64_t>(piece.size());
+    return part->write(piece);
+  };
+  const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string&) {
+    const bool arrived = outcome == Transfers::Outcome::Answered;
+    const std::string mistake = arrived ? part->putInPlace() : "";
+    if (!mistake.empty()) logWarning(url, ": ", mistake);
+    tell(owner, download, [=, stored = arrived && mistake.empty()] { finished(stored); });
+  };
+  transfers_.start({.url = url, .take = take, .finished = ended, .cancelled = download.cancelled()});
+  return download;
+}

@@ -1,0 +1,46 @@
+// Carries out web requests on a thread of its own.
+//
+// Only https with TLS 1.2 or newer is spoken, redirects included. The server's certificate must lead to an accepted
+// authority and name the host; nothing switches that off. Every transfer that comes to nothing is logged with its cause.
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+class Transfers {
+public:
+  enum class Outcome {
+    Answered,
+    Refused,  // it was not sent as a whole, or the answer is unacceptable
+    Lost,     // it may have reached the server, but no proper answer came back
+  };
+
+  struct Order {
+    std::string url;
+    std::optional<std::string> json;  // is posted; without it the address is only read
+    int longest = 0;                  // seconds, then it is lost; 0: no limit
+    // Takes the answer piece by piece. A text that it gives back says why it can't, and breaks the transfer off. Without
+    // it the answer is gathered, up to 16 MB.
+    std::function<std::string(std::string_view piece)> take;
+    // Gets what was gathered; nothing unless the server has answered properly.
+    std::function<void(Outcome outcome, std::string answer)> finished;
+    // Once this is true the transfer ends without a word.
+    std::shared_ptr<const std::atomic<bool>> cancelled;
+  };
+
+  // `authorities` is a PEM file of those that are accepted; empty: the system's.
+  explicit Transfers(const std::string& authorities);
+  // Breaks off at once what still runs.
+  ~Transfers();
+
+  // The functions of the order are called on the thread.
+  void start(Order order);
+
+private:
+  struct Inside;
+  std::unique_ptr<Inside> inside_;
+};

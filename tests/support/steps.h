@@ -1,0 +1,17 @@
+// For tests that wait for another thread.
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <thread>
+
+// Calls `step` until `done` holds; false after ten seconds.
+inline bool stepUntil(const std::function<bool()>& done, const std::function<void()>& step) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+  while (!done()) {
+    if (std::chrono::steady_clock::now() > end) return false;
+    step();
+    std::this_thread::yield();
+  }
+  return true;
+}
