@@ -11,6 +11,7 @@
 #include "engine/nodes/stage.h"
 #include "engine/text/fonts.h"
 #include "engine/text/text.h"
+#include "engine/sound/sound_source.h"
 #include "engine/time/calls.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
@@ -28,7 +29,10 @@ Engine* running = nullptr;
 // What data may name is the same in every engine.
 void registerComponents() {
   static const bool once = [] {
+    registerDrawing();
+    registerText();
     registerMotion();
+    registerSound();
     return true;
   }();
   static_cast<void>(once);
@@ -44,7 +48,7 @@ Engine& engine() {
 Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder) {
   if (running) throw std::logic_error("an engine is running already");
   running = this;
-  [[maybe_unused]] static const bool registered = (registerDrawing(), registerText(), true);
+  registerComponents();
   clock_ = std::make_unique<Clock>();
   random_ = std::make_unique<Random>();
   calls_ = std::make_unique<Calls>(*clock_);
@@ -57,7 +61,7 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   settings_ = std::make_unique<Settings>(dataFolder);
   secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());
   device_ = std::make_unique<Device>();
-  registerComponents();
+  sounds_ = std::make_unique<Sounds>();
 }
 
 void Engine::setDevice(std::unique_ptr<Device> device) { device_ = std::move(device); }
@@ -107,6 +111,7 @@ void Engine::setFocus(bool hasFocus) { stage_->tellFocus(hasFocus); }
 
 void Engine::setSuspended(bool suspended) {
   clock_->setSuspended(suspended);
+  sounds_->setSuspended(suspended);
   stage_->tellSuspended(suspended);
 }
 

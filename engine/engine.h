@@ -54,6 +54,7 @@ public:
   Settings& settings() const { return *settings_; }
   Secrets& secrets() const { return *secrets_; }
   Device& device() const { return *device_; }
+  Sounds& sounds() const { return *sounds_; }
   void setDevice(std::unique_ptr<Device> device);  // for tests
   const std::filesystem::path& dataFolder() const { return dataFolder_; }
   // A random name made at the first start, the same from then on.
@@ -93,6 +94,7 @@ private:
   std::unique_ptr<Settings> settings_;
   std::unique_ptr<Secrets> secrets_;
   std::unique_ptr<Device> device_;
+  std::unique_ptr<Sounds> sounds_;
   int frameRate_ = 30;
   bool quitting_ = false;
   int exitStatus_ = 0;

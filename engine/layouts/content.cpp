@@ -35,12 +35,19 @@ void Content::takeTheme(const std::string& bundle) {
   }
 }
 
-Content::Place Content::find(std::string_view path, std::string_view bundle) const {
-  const auto own = bundles_.find(bundle);
-  if (own != bundles_.end() && own->second.files->has(path)) return {own->first, own->second.files.get()};
+std::vector<std::string> Content::reach(std::string_view bundle) const {
+  std::vector<std::string> names;
+  if (bundles_.contains(bundle)) names.emplace_back(bundle);
   for (const std::string& name : common_) {
-    const Bundle& files = *bundles_.find(name)->second.files;
-    if (files.has(path)) return {name, &files};
+    if (name != bundle) names.push_back(name);
+  }
+  return names;
+}
+
+Content::Place Content::find(std::string_view path, std::string_view bundle) const {
+  for (const std::string& name : reach(bundle)) {
+    const auto& [known, loaded] = *bundles_.find(name);
+    if (loaded.files->has(path)) return {known, loaded.files.get()};
   }
   return {};
 }

@@ -38,6 +38,8 @@ public:
 
   // The data file of a stem and kind, read once and kept. Null when there is none or nothing of it can be read.
   std::shared_ptr<const DataElement> data(std::string_view stem, std::string_view kind, std::string_view bundle);
+  // The bundles in which a look-up from this one takes place, in order.
+  std::vector<std::string> reach(std::string_view bundle) const;
   // The stems of all data files of a kind in one bundle, sorted.
   std::vector<std::string> stems(std::string_view kind, std::string_view bundle) const;
 
