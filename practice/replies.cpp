@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/replace_all.h"
 #include "practice/files.h"
 #include "session/json/json.h"
 
@@ -12,10 +13,7 @@ std::optional<std::string> Replies::file(const std::string& name, const std::str
   const std::size_t point = std::min(name.rfind('.'), name.size());
   auto text = readFileBelow(folder_, sample.empty() ? name : name.substr(0, point) + "/" + sample + name.substr(point));
   if (!text || !name.ends_with(".json")) return text;
-  for (std::size_t at = 0; (at = text->find(placeholder, at)) != text->npos; at += web.size()) {
-    text->replace(at, placeholder.size(), web);
-  }
-  return text;
+  return replaceAll(*text, placeholder, web);
 }
 
 JSON Replies::document(const std::string& route, const std::string& sample) const {

@@ -1,6 +1,7 @@
 #include "engine/layouts/layout.h"
 
 #include "engine/base/log.h"
+#include "engine/base/replace_all.h"
 #include "engine/engine.h"
 #include "engine/layouts/component_class.h"
 #include "engine/layouts/content.h"
@@ -34,13 +35,9 @@ struct Repeat {
   }
 };
 
-void replaceAll(std::string& text, const std::string& what, const std::string& by) {
-  for (auto at = text.find(what); at != std::string::npos; at = text.find(what, at + by.size())) text.replace(at, what.size(), by);
-}
-
-void replaceAll(DataElement& element, const std::string& what, const std::string& by) {
-  for (DataAttribute& attribute : element.attributes) replaceAll(attribute.value, what, by);
-  for (DataElement& child : element.children) replaceAll(child, what, by);
+void replaceIn(DataElement& element, const std::string& what, const std::string& by) {
+  for (DataAttribute& attribute : element.attributes) attribute.value = replaceAll(attribute.value, what, by);
+  for (DataElement& child : element.children) replaceIn(child, what, by);
 }
 
 const Field* fieldNamed(const std::vector<Field>& fields, const std::string& name) {
@@ -216,7 +213,7 @@ private:
       const int before = parent.childCount();
       for (const DataElement& child : element.children) {
         DataElement& own = copies_.emplace_back(child);
-        replaceAll(own, "{" + repeat.index + "}", std::to_string(repeat.first + turn));
+        replaceIn(own, "{" + repeat.index + "}", std::to_string(repeat.first + turn));
         add(parent, own, brought);
       }
       for (int i = before; i < parent.childCount(); ++i) {

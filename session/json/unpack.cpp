@@ -11,8 +11,8 @@ namespace {
 // Empty when it is no Base64.
 std::string fromBase64(const std::string& text) {
   std::string bytes(text.size() / 4 * 3 + 3, '\0');
-  const int length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
-                                     reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
+  auto* const to = reinterpret_cast<unsigned char*>(bytes.data());
+  const int length = EVP_DecodeBlock(to, reinterpret_cast<const unsigned char*>(text.data()), std::ssize(text));
   // The signs that fill up the last group count as bytes too.
   const auto filling = std::count(text.end() - std::min<std::ptrdiff_t>(2, std::ssize(text)), text.end(), '=');
   bytes.resize(std::max<std::ptrdiff_t>(0, length - filling));

@@ -15,5 +15,5 @@ struct WebServerResourceURL {
   static constexpr const char* masterCard = "masterCard";
 
   // Fills in "{token}" and "{mobileapp}", however often they stand in the address.
-  static std::string returnCashOutURL(std::string url, const std::string& token, const std::string& mobileapp);
+  static std::string returnCashOutURL(const std::string& url, const std::string& token, const std::string& mobileapp);
 };
