@@ -52,16 +52,13 @@ std::optional<Action> parseAction(const std::string& text, const FieldScope& sco
 
   Node* node = nodeName.empty() ? &scope.node : scope.findNode(nodeName);
   if (!node) return refuse("names the node \"" + nodeName + "\", which does not exist");
-  for (Component* component : node->components()) {
-    const ComponentClass* known = component->componentClass();
-    if (!known || known->name() != className) continue;
-    const Operation* operation = known->operation(operationName);
-    if (!operation) return refuse("names the operation \"" + operationName + "\", which " + className + " does not have");
-    const auto parsed = parseArgument(argument, operation->takes, scope);
-    if (!parsed) return refuse("has an argument that does not fit");
-    return Action{component, operationName, *parsed};
-  }
-  return refuse("names the component \"" + className + "\", which \"" + node->name() + "\" does not have");
+  Component* component = componentNamed(*node, className);
+  if (!component) return refuse("names the component \"" + className + "\", which \"" + node->name() + "\" does not have");
+  const Operation* operation = component->componentClass()->operation(operationName);
+  if (!operation) return refuse("names the operation \"" + operationName + "\", which " + className + " does not have");
+  const auto parsed = parseArgument(argument, operation->takes, scope);
+  if (!parsed) return refuse("has an argument that does not fit");
+  return Action{component, operationName, *parsed};
 }
 
 }  // namespace
@@ -87,9 +84,11 @@ bool FieldCodec<Actions>::read(const DataValue& data, Actions& into, const Field
   return sound || !into.calls.empty();
 }
 
+void FieldCodec<Action>::copy(Action& value, const CopyMap& map) {
+  value.target = map.copyOf(value.target.get());
+  if (auto* node = std::get_if<Ref<Node>>(&value.argument)) *node = map.copyOf(node->get());
+}
+
 void FieldCodec<Actions>::copy(Actions& value, const CopyMap& map) {
-  for (Action& action : value.calls) {
-    action.target = map.copyOf(action.target.get());
-    if (auto* node = std::get_if<Ref<Node>>(&action.argument)) *node = map.copyOf(node->get());
-  }
+  for (Action& action : value.calls) FieldCodec<Action>::copy(action, map);
 }

@@ -25,6 +25,9 @@ struct Actions {
   explicit operator bool() const { return !calls.empty() || code; }
 };
 
+template <> struct FieldCodec<Action> {
+  static void copy(Action& value, const CopyMap& map);
+};
 template <> struct FieldCodec<Actions> {
   static bool read(const DataValue& data, Actions& into, const FieldScope& scope);
   static void copy(Actions& value, const CopyMap& map);

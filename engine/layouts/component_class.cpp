@@ -65,6 +65,13 @@ void ComponentClass::enter(ComponentClass entry) {
   classes().insert_or_assign(std::move(name), std::move(entry));
 }
 
+Component* componentNamed(const Node& node, std::string_view className) {
+  for (Component* component : node.components()) {
+    if (component->componentClass() && component->componentClass()->name() == className) return component;
+  }
+  return nullptr;
+}
+
 bool callOperation(Component& component, std::string_view name, const Argument& argument) {
   const ComponentClass* known = component.componentClass();
   const Operation* operation = known ? known->operation(name) : nullptr;

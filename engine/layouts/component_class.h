@@ -54,6 +54,9 @@ private:
   std::vector<Operation> operations_;
 };
 
+// The first component on a node that has this class name. Null when there is none.
+Component* componentNamed(const Node& node, std::string_view className);
+
 // Calls an operation of a component as data would. False when the class has no such operation or the argument's kind
 // does not fit. It works whatever the button that usually calls it looks like.
 bool callOperation(Component& component, std::string_view operation, const Argument& argument = {});

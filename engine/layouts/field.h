@@ -75,8 +75,9 @@ struct Field {
   // Binds a reference that data did not set; empty for other types.
   std::function<void(void* owner, const FieldScope&)> bind;
   std::function<void(const void* from, void* to, const CopyMap&)> copy;
-  // Empty when the type can't be animated.
+  // Writes a value of a track; `takes` tells whether such a value fits. Empty when the type can't be animated.
   std::function<void(void* owner, const TrackValue&)> animate;
+  bool (*takes)(const TrackValue&) = nullptr;
 };
 
 template <class Owner, class Value, class Get, class Set>
@@ -105,6 +106,10 @@ Field describeField(const std::string& name, Get get, Set set) {
     field.animate = [get, set](void* owner, const TrackValue& track) {
       Value value = std::invoke(get, *static_cast<const Owner*>(owner));
       if (Codec::animate(value, track)) std::invoke(set, *static_cast<Owner*>(owner), std::move(value));
+    };
+    field.takes = [](const TrackValue& track) {
+      Value value{};
+      return static_cast<bool>(Codec::animate(value, track));
     };
   }
   return field;

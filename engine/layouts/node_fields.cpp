@@ -2,11 +2,6 @@
 
 namespace {
 
-// "2" scales all axes; "-1 1" only those it names.
-struct Scale {
-  Vec3 axes;
-};
-
 template <class Value, class Get, class Set>
 Field field(const char* name, Get get, Set set) {
   return describeField<Node, Value>(name, get, set);
@@ -14,26 +9,19 @@ Field field(const char* name, Get get, Set set) {
 
 }  // namespace
 
-template <> struct FieldCodec<Scale> {
-  static bool read(const DataValue& data, Scale& into, const FieldScope& scope) {
-    const std::string* text = data.plain();
-    const auto all = text ? parseNumber(*text) : std::nullopt;
-    if (!all) return FieldCodec<Vec3>::read(data, into.axes, scope);
-    into = uniform(*all);
-    return true;
-  }
-  static bool animate(Scale& into, const TrackValue& track) {
-    const double* number = std::get_if<double>(&track);
-    if (number) into = uniform(*number);
-    return number;
-  }
+bool FieldCodec<Scale>::read(const DataValue& data, Scale& into, const FieldScope& scope) {
+  const std::string* text = data.plain();
+  const auto all = text ? parseNumber(*text) : std::nullopt;
+  if (!all) return FieldCodec<Vec3>::read(data, into, scope);
+  into = static_cast<float>(*all);
+  return true;
+}
 
-private:
-  static Scale uniform(double all) {
-    const auto one = static_cast<float>(all);
-    return {{one, one, one}};
-  }
-};
+bool FieldCodec<Scale>::animate(Scale& into, const TrackValue& track) {
+  const double* number = std::get_if<double>(&track);
+  if (number) into = static_cast<float>(*number);
+  return number;
+}
 
 const std::vector<Field>& nodeFields() {
   static const std::vector<Field> fields{
@@ -43,16 +31,13 @@ const std::vector<Field>& nodeFields() {
       field<int>("depth", &Node::depth, &Node::setDepth),
       field<bool>("hidden", [](const Node& of) { return !of.isShown(); }, [](Node& of, bool on) { of.setShown(!on); }),
       field<Vec2>("pivot", &Node::pivot, &Node::setPivot),
-      field<Scale>("scale", [](const Node& of) { return Scale{of.scale()}; },
-                   [](Node& of, Scale scale) { of.setScale(scale.axes); }),
+      field<Scale>("scale", &Node::scale, [](Node& of, Scale scale) { of.setScale(scale); }),
       field<float>("angle", [](const Node& of) { return of.angles().z; }, &Node::setAngle),
       field<float>("alpha", &Node::alpha, &Node::setAlpha),
       field<std::string>("tag", &Node::tag, &Node::setTag),
       field<int>("layer", &Node::layer, [](Node& of, int layer) { of.setLayer(layer); }),
-      field<float>("x", [](const Node& of) { return of.position().x; },
-                   [](Node& of, float x) { of.setPosition({x, of.position().y, of.position().z}); }),
-      field<float>("y", [](const Node& of) { return of.position().y; },
-                   [](Node& of, float y) { of.setPosition({of.position().x, y, of.position().z}); }),
+      field<float>("x", &Node::x, &Node::setX),
+      field<float>("y", &Node::y, &Node::setY),
       field<float>("width", [](const Node& of) { return of.size().x; },
                    [](Node& of, float width) { of.setSize({width, of.size().y}); }),
       field<float>("height", [](const Node& of) { return of.size().y; },

@@ -1,5 +1,6 @@
 #include "engine/motion/motion.h"
 
+#include "engine/motion/timeline.h"
 #include "engine/motion/tweens.h"
 
 void registerMotion() {
@@ -11,4 +12,6 @@ void registerMotion() {
   registerComponent<TweenScale>("TweenScale");
   registerComponent<TweenSize>("TweenSize");
   registerComponent<TweenAlpha>("TweenAlpha");
+  registerComponent<TweenColour>("TweenColour");
+  registerComponent<Timeline>("Timeline");
 }

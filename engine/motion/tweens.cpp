@@ -1,5 +1,16 @@
 #include "engine/motion/tweens.h"
 
+#include "engine/drawing/widget.h"
+
+Colour tweened::colour(const Node& node) {
+  const Widget* widget = node.get<Widget>();
+  return widget ? widget->colour() : Colour();
+}
+
+void tweened::setColour(Node& node, Colour colour) {
+  if (Widget* widget = node.get<Widget>()) widget->setColour(colour);
+}
+
 void TweenFlight::describe(ClassTable<TweenFlight>& table) {
   table.base<Tween>().field("from", &TweenFlight::from).field("to", &TweenFlight::to);
 }

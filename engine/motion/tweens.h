@@ -5,9 +5,11 @@
 //   TweenPosition, TweenX, TweenY       where the node stands in its parent
 //   TweenRotation                       its angles in degrees
 //   TweenScale, TweenSize, TweenAlpha   of the node
+//   TweenColour                         of the widget on the node
 //   TweenFlight                         to another node, wherever that is or goes
 #pragma once
 
+#include "engine/layouts/node_fields.h"
 #include "engine/motion/tween.h"
 
 template <class Value>
@@ -27,10 +29,14 @@ private:
   static Colour between(Colour one, Colour two, float share) { return mix(one, two, share); }
 };
 
-// A tween of one property of Node, told by the functions that read and write it.
-template <class Value, auto get, auto set>
+// A tween of one property of Node, told by the functions that read and write it. `rest` is what `from` and `to` are as
+// long as they aren't set.
+template <class Value, auto get, auto set, int rest = 0>
 class NodeTween final : public ValueTween<Value> {
 public:
+  NodeTween() {
+    if constexpr (rest != 0) this->from = this->to = rest;
+  }
   static void describe(ClassTable<NodeTween>& table) {
     table.template base<Tween>().field("from", &NodeTween::from).field("to", &NodeTween::to);
   }
@@ -52,20 +58,19 @@ public:
 };
 
 namespace tweened {
-inline float x(const Node& node) { return node.position().x; }
-inline float y(const Node& node) { return node.position().y; }
-inline void setX(Node& node, float x) { node.setPosition({x, node.position().y, node.position().z}); }
-inline void setY(Node& node, float y) { node.setPosition({node.position().x, y, node.position().z}); }
 inline void setScale(Node& node, Vec3 scale) { node.setScale(scale); }
+Colour colour(const Node& node);
+void setColour(Node& node, Colour colour);
 }  // namespace tweened
 
 using TweenPosition = NodeTween<Vec3, &Node::position, &Node::setPosition>;
-using TweenX = NodeTween<float, tweened::x, tweened::setX>;
-using TweenY = NodeTween<float, tweened::y, tweened::setY>;
+using TweenX = NodeTween<float, &Node::x, &Node::setX>;
+using TweenY = NodeTween<float, &Node::y, &Node::setY>;
 using TweenRotation = NodeTween<Vec3, &Node::angles, &Node::setAngles>;
-using TweenScale = NodeTween<Vec3, &Node::scale, tweened::setScale>;
+using TweenScale = NodeTween<Scale, &Node::scale, tweened::setScale>;
 using TweenSize = NodeTween<Vec2, &Node::size, &Node::setSize>;
-using TweenAlpha = NodeTween<float, &Node::alpha, &Node::setAlpha>;
+using TweenAlpha = NodeTween<float, &Node::alpha, &Node::setAlpha, 1>;
+using TweenColour = NodeTween<Colour, tweened::colour, tweened::setColour>;
 
 // Flies to the place of another node, also while that one moves. It starts at the node `from`; without one, where its own
 // node stands when it takes off.

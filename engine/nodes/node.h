@@ -98,6 +98,10 @@ public:
   // ---- place in space
   Vec3 position() const { return position_; }
   void setPosition(Vec3 position);
+  float x() const { return position_.x; }
+  void setX(float x) { setPosition({x, position_.y, position_.z}); }
+  float y() const { return position_.y; }
+  void setY(float y) { setPosition({position_.x, y, position_.z}); }
   Rotation rotation() const { return rotation_; }
   void setRotation(Rotation rotation);
   Vec3 angles() const { return rotation_.angles(); }  // degrees, each from 0 up to 360

@@ -138,7 +138,7 @@ TEST_F(TweenTest, MessagesReachAllTweensOfANodeAlsoThoseThatAreOff) {
   x.stop();
   sendMessage(card, "ResetToBeginning");
   EXPECT_EQ(card.position().x, 5);
-  EXPECT_EQ(card.alpha(), 0);
+  EXPECT_EQ(card.alpha(), 1);
   EXPECT_FALSE(x.isEnabled());
   sendMessage(card, "PlayForward");
   EXPECT_TRUE(x.isEnabled() && alpha.isEnabled());
