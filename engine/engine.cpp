@@ -66,13 +66,13 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
 
 void Engine::setDevice(std::unique_ptr<Device> device) { device_ = std::move(device); }
 
-std::string Engine::installation() const {
-  const std::string known = settings_->text("Installation");
+std::string Engine::installation(const std::string& name) const {
+  const std::string known = settings_->text(name);
   if (!known.empty()) return known;
   std::random_device source;
   std::ostringstream made;
   for (int i = 0; i < 4; ++i) made << std::hex << std::setw(8) << std::setfill('0') << source();
-  settings_->set("Installation", made.str());
+  settings_->set(name, made.str());
   return made.str();
 }
 

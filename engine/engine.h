@@ -57,8 +57,8 @@ public:
   Sounds& sounds() const { return *sounds_; }
   void setDevice(std::unique_ptr<Device> device);  // for tests
   const std::filesystem::path& dataFolder() const { return dataFolder_; }
-  // A random name made at the first start, the same from then on.
-  std::string installation() const;
+  // A random text made when it is first asked for, the same from then on. Each name has one of its own.
+  std::string installation(const std::string& name = "Installation") const;
 
   Event<> beforeFrame;  // input
   Event<> messages;     // what other threads and peers have sent

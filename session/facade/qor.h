@@ -17,13 +17,16 @@
 #include "session/facade/services.h"
 #include "session/facade/socket_login.h"
 #include "session/socket/reconnect_road.h"
+#include "session/socket/server_address.h"
 
+class Http;
 class WebServer;
 
 class QOR : public Tracked {
 public:
-  QOR(std::function<void(const std::string&)> errorMsg, pomeloBehaviour& socket, const std::string& language,
-      const std::string& quality);
+  // The web client serves the whole run; each facade takes it over.
+  QOR(std::function<void(const std::string&)> errorMsg, pomeloBehaviour& socket, Http& http,
+      const std::string& language, const std::string& quality);
   ~QOR() override;
 
   // Makes the services in the order of the table. A kind that it lacks gets a stand-in.
@@ -91,8 +94,7 @@ public:
 
   bool isLogin = false;    // from the connection on
   bool loginOnce = false;  // a login was completed
-  // "HOST:PORT" of a game server to use in place of the one that the web login names; normally empty.
-  std::string connector;
+  ServerAddress connector;  // used in place of the game server that the web login names; normally none
 
   // ---- the app shell
   Hook<void(const std::string&)> errorMsg_callback;

@@ -26,16 +26,16 @@ public:
 
 class UserService : public Service {
 public:
-  enum LOGINTYPE { playNow, QOR, FB };
-  enum USERSTATE { LOBBY, SLOT_LOBBY, SLOT_MAC, SLOT_MAC_PLAYING, OTHER_LOBBY, OTHER_PLAYING };
+  enum class LOGINTYPE { playNow, QOR, FB };
+  enum class USERSTATE { LOBBY, SLOT_LOBBY, SLOT_MAC, SLOT_MAC_PLAYING, OTHER_LOBBY, OTHER_PLAYING };
 
   // From the gate, the web login and the login to the game server.
   std::string vendorID, gid, token, promotionLink, fbid;
-  LOGINTYPE login_type = playNow;
+  LOGINTYPE login_type = LOGINTYPE::playNow;
   JSON loginLocation;  // {"locate", "id"}
   int room = 0;
 
-  virtual USERSTATE getUserState() const { return LOBBY; }
+  virtual USERSTATE getUserState() const { return USERSTATE::LOBBY; }
   virtual std::string getNowGameID() const { return ""; }
   // The player's own profile, as the game server gave it at this login.
   virtual void setProfile(const JSON& profile) { loginLocation = profile["location"].json(); }

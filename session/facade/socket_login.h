@@ -10,6 +10,7 @@
 
 #include "engine/base/ref.h"
 #include "session/completion.h"
+#include "session/socket/server_address.h"
 
 class QOR;
 
@@ -20,8 +21,7 @@ public:
   struct Order {
     bool isReconnect;
     std::string fbid;
-    std::string host;
-    int port;
+    ServerAddress server;
     std::string token;
     Completion next;
     std::function<void(int done, int all)> SetSlider;
@@ -42,6 +42,7 @@ private:
   void entered(const JSON& entry);
   bool isWherePlayerIs(const JSON& location) const;
   void loadConfiguration(const JSON& entry);
+  void askForReminders();
   void DoLoginEvent(std::size_t index, const JSON& entry);
   void afterDoLoginEvent(const JSON& entry);
 

@@ -1,0 +1,180 @@
+#include "session/facade/qor.h"
+
+#include <charconv>
+
+#include "engine/engine.h"
+#include "engine/time/clock.h"
+#include "session/socket/network.h"
+#include "session/socket/protocol.h"
+#include "session/web/web_server.h"
+
+namespace {
+constexpr int reconnectMax = 20;
+}
+
+QOR::QOR(std::function<void(const std::string&)> errorMsg, pomeloBehaviour& pb, Http& http, const std::string& lan,
+         const std::string& quality_)
+    : language(lan),
+      quality(quality_),
+      socket(pb),
+      webserver(std::make_unique<WebServer>(*this, http, lan)),
+      road(pb, reconnectMax),
+      errorMsg_callback(std::move(errorMsg)),
+      error_callback([this] { errorMsg_callback(""); }) {
+  socket->closed.add(*this, [this] { login_.cancel(); });
+  setUpRoad();
+}
+
+QOR::~QOR() { dismiss(); }
+
+void QOR::QORInit(const std::string& platform_, const std::string& version_, const std::vector<MakeService>& services) {
+  platform = platform_;
+  version = version_;
+  onLogin.clear();
+  for (const MakeService& make : services) {
+    services_.push_back(make(*this));
+    assignServices();
+  }
+  // Stand-ins for the rest.
+  const auto provide = [this]<class T>(T* known) {
+    if (!known) services_.push_back(std::make_unique<T>());
+  };
+  provide(auth), provide(user), provide(mail), provide(slot), provide(chat);
+  provide(gparty), provide(jp), provide(store), provide(bank), provide(pluginGame);
+  assignServices();
+  timeZoneHours_ = engine().clock().utcOffset() / 3600;
+}
+
+void QOR::assignServices() {
+  const auto assign = [this]<class T>(T*& field) { field = service<T>(); };
+  assign(auth), assign(user), assign(mail), assign(slot), assign(chat);
+  assign(gparty), assign(jp), assign(store), assign(bank), assign(pluginGame);
+}
+
+void QOR::QORDestory() {
+  if (socket) socket->CloseClient();
+}
+
+void QOR::Request(const std::string& route, const JSON& data, bool important, Completion next) {
+  startREQ(important);
+  const bool isStep = login_.isStepping();
+  if (isStep) next = login_.step(std::move(next));
+  const auto answer = [self = Ref(this), isStep, next = std::move(next)](int error, const JSON& reply) {
+    if (!self) return;
+    self->endREQ();
+    if (error >= 0 || isStep || !self->noNetworkEvent || NetWorkManager::isConnect()) return next(error, reply);
+    self->road.keep([next, error](const std::function<void()>& answered) {
+      next(error, nullptr);
+      answered();
+    });
+    self->noNetworkEvent();
+  };
+  if (isStep) socket->Request(0, route, data, false, answer);
+  else road.request(route, data, important, answer);
+}
+
+void QOR::Act(std::function<void(int)> next) {
+  Request(Protocol::Request::act, nullptr, false, [this, next = std::move(next)](int error, const JSON& data) {
+    if (data.has("time")) setTimestamp(data["time"].i());
+    if (next) next(error);
+  });
+}
+
+void QOR::AuthLogin(bool isReconnect, const std::string& fbid, Completion next, std::function<void(int, int)> SetSlider,
+                    const std::string& host, int port, const std::string& token) {
+  const ServerAddress server = connector.host.empty() ? ServerAddress{host, port} : connector;
+  login_.start({isReconnect, fbid, server, token, std::move(next), std::move(SetSlider)});
+}
+
+void QOR::setUpRoad() {
+  road.trying = [this] { endREQ(); };
+  road.pause = [this] { return road.reconnectCount < road.reconnectMax ? 30.0 : 1.0; };
+  road.waiting = [this] { reconnectWindow(); };
+  road.login = [this](const ReconnectRoad::Try& attempt) {
+    using Login = ReconnectRoad::Login;
+    auth->reLogin([this, attempt](int error, const JSON& reply) {
+      if (!attempt.isWanted()) return;
+      if (error != 0) return attempt.end(Login::Failed);
+      const auto end = [attempt](int result, const JSON&) {
+        attempt.end(result == 0 ? Login::Done : result == -1 ? Login::Refused : Login::Failed);
+      };
+      AuthLogin(true, user->fbid, end, {}, reply["connectorHost"].str(), reply["connectorPort"].i(),
+                reply["serverToken"].str());
+    });
+  };
+  road.ended = [this](ReconnectRoad::End end) {
+    if (end == ReconnectRoad::End::Refused) disconnect_callback();
+    pushReconnectWindow();
+    if (end == ReconnectRoad::End::GivenUp) error_callback();
+    if (end == ReconnectRoad::End::Recovered) endReqAll(true);
+  };
+}
+
+void QOR::reconnectWindow() {
+  if (!loadingAct_) loadingAct_ = openWaitWindow(waitNetWork_msg);
+}
+
+void QOR::pushReconnectWindow() {
+  if (const auto close = std::exchange(loadingAct_, {})) close();
+}
+
+int QOR::localTime() const { return static_cast<int>(engine().clock().calendarTime()); }
+
+void QOR::reUpdateSystemConfig(std::function<void()> next) {
+  webserver->getSystemBasic([self = Ref(this), next = std::move(next)](int, const JSON& configuration) {
+    if (!self) return;
+    if (configuration) {
+      self->sysConfig_json = configuration;
+      const JSON::Value& slotGame = configuration["slotGame"];
+      self->jp->InitDefaultJP(slotGame["initJackpot"].json());
+      self->slot->gambleMaxBet = slotGame["gambleMaxBet"].f();
+      self->user->updateUserVipData(configuration);
+    }
+    next();
+  });
+}
+
+void QOR::GetInfo(std::function<void(int)> next) {
+  webserver->getGameInfo([self = Ref(this), next = std::move(next)](int error, const JSON& information) {
+    if (!self) return;
+    if (error == 0) self->gameInfo_json = information;
+    next(error);
+  });
+}
+
+void QOR::updateGameState(const JSON& data) {
+  const std::string& gameID = data["gameID"].str();
+  int number = 0;
+  const auto [end, error] = std::from_chars(gameID.data(), gameID.data() + gameID.size(), number);
+  if (error != std::errc() || end != gameID.data() + gameID.size()) return;
+  if (number < 2000) slot->InitServerData(gameID, data, true);
+  else if (number < 3000) pluginGame->InitBarGameServerData(gameID, data);
+  else pluginGame->InitPluginGameServerData(gameID, data);
+  updateGameStateAction(data);
+}
+
+void QOR::updateI18nData(TakeDocument next) {
+  if (!updateI18nText_callback) return next(nullptr);
+  updateI18nText_callback([self = Ref(this), next](const JSON& texts) {
+    if (self) self->i18n_json = texts;
+    next(texts);
+  });
+}
+
+void QOR::updateGameIntroduceData(TakeDocument next) {
+  if (!updateGameInfoData_callback) return next(nullptr);
+  updateGameInfoData_callback([self = Ref(this), next](const JSON& introductions) {
+    if (self) self->gameIntroduce_json = introductions;
+    next(introductions);
+  });
+}
+
+void QOR::updateLobbyPriority(TakePriority next) {
+  if (updateLobbyPriority_callback) updateLobbyPriority_callback(std::move(next));
+  else next("", nullptr);
+}
+
+void QOR::updateWebviewURL(TakeAddresses next) {
+  if (updateWebviewURL_callback) updateWebviewURL_callback(std::move(next));
+  else next({});
+}

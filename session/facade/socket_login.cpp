@@ -1,0 +1,160 @@
+#include "session/facade/socket_login.h"
+
+#include "engine/device/settings.h"
+#include "engine/engine.h"
+#include "session/facade/qor.h"
+#include "session/socket/protocol.h"
+#include "session/web/web_server.h"
+
+namespace {
+
+// Sets a flag for as long as it lives.
+class Marked {
+public:
+  Marked(bool& flag, bool value) : flag_(flag), before_(std::exchange(flag, value)) {}
+  ~Marked() { flag_ = before_; }
+  Marked(const Marked&) = delete;
+  Marked& operator=(const Marked&) = delete;
+
+private:
+  bool& flag_;
+  const bool before_;
+};
+
+}  // namespace
+
+// A continuation of this login: it does nothing once the login has ended.
+template <class Function>
+auto SocketLogin::during(Function function) {
+  return [self = Ref(this), number = number_, function = std::move(function)](const auto&... arguments) {
+    if (!self || self->number_ != number) return;
+    const Marked stepping(self->isStepping_, true);
+    function(arguments...);
+  };
+}
+
+void SocketLogin::start(Order order) {
+  ++number_;
+  order_ = std::move(order);
+  steps_ = static_cast<int>(qor_.onLogin.size()) + 4;
+  progress(0);
+  qor_.socket->ConnectServer(order_.server.host, order_.server.port, during([this](bool connected) {
+    if (connected) authenticate();
+    else fail("socket.connector error");
+  }));
+}
+
+Completion SocketLogin::step(Completion next) {
+  return during([this, next = std::move(next)](int error, const JSON& data) {
+    if (error < 0 && order_.isReconnect) end(2);
+    else next(error, data);
+  });
+}
+
+void SocketLogin::authenticate() {
+  qor_.isLogin = true;
+  progress(1);
+  qor_.Request(Protocol::Request::connectorAuth, {{"token", order_.token}}, [this](int error, const JSON&) {
+    if (error != 0) return fail("socket.connector error");
+    progress(2);
+    enterLobby();
+  });
+}
+
+void SocketLogin::enterLobby() {
+  qor_.Request(Protocol::Request::lobbyEntry, {{"language", qor_.language}}, [this](int error, const JSON& entry) {
+    if (error != 0) return fail("socket.lobbyEntry error");
+    if (order_.isReconnect && !isWherePlayerIs(entry["profile"]["location"].json())) return end(-1);
+    entered(entry);
+  });
+}
+
+// Whether the server finds the player where the client thinks to be.
+bool SocketLogin::isWherePlayerIs(const JSON& location) const {
+  const int expected = [&] {
+    switch (qor_.user->getUserState()) {
+      using enum UserService::USERSTATE;
+      case LOBBY: return 0;
+      case SLOT_LOBBY:
+      case OTHER_LOBBY:
+      case OTHER_PLAYING: return 1;
+      case SLOT_MAC:
+      case SLOT_MAC_PLAYING: return 2;
+    }
+    return -1;
+  }();
+  if (location["locate"].i() != expected) return false;
+  const std::string& id = location["id"].str();
+  return expected <= 0 || id.substr(0, id.find('_')) == qor_.user->getNowGameID();
+}
+
+void SocketLogin::entered(const JSON& entry) {
+  qor_.road.admit();
+  progress(3);
+  qor_.setTimestamp(entry["serverTime"].i());
+  qor_.user->setProfile(entry["profile"].json());
+  qor_.user->fbid = order_.fbid;
+  qor_.webserver->getSystemBasic(during([this, entry](int error, const JSON& configuration) {
+    if (error != 0) return fail("webserver.getSystemBasic error");
+    progress(4);
+    qor_.GetInfo(during([this, entry, configuration](int infoError) {
+      if (infoError != 0) return fail("webserver.getGameInfo error");
+      qor_.sysConfig_json = configuration;
+      askForReminders();
+      DoLoginEvent(0, entry);
+    }));
+  }));
+}
+
+// The login does not wait for these, and does without them.
+void SocketLogin::askForReminders() {
+  const auto take = [qor = Ref(&qor_)](int error, const JSON& data) {
+    if (error != 0 || !qor) return;
+    qor->mail->setNewMail(data["mail"].i());
+    qor->chat->setNewChat(data["chat"].i());
+  };
+  qor_.socket->Request(0, Protocol::Request::getRemind, nullptr, false, take);
+}
+
+void SocketLogin::DoLoginEvent(std::size_t index, const JSON& entry) {
+  if (index == qor_.onLogin.size()) return afterDoLoginEvent(entry);
+  const auto done = during([this, index, entry] {
+    progress(static_cast<int>(index) + 5);
+    DoLoginEvent(index + 1, entry);
+  });
+  qor_.onLogin[index](qor_.user->gid, done);
+}
+
+void SocketLogin::afterDoLoginEvent(const JSON& entry) {
+  qor_.loginOnce = true;
+  qor_.road.guard();
+  qor_.On(Protocol::On::GAMESTATEUPDATE, [this](const JSON& data) { qor_.updateGameState(data); });
+  qor_.On(Protocol::On::UPDATECONFIG, [this](const JSON& data) { qor_.updateConfig(data); });
+
+  qor_.jp->InitDefaultJP(qor_.sysConfig_json["slotGame"]["initJackpot"].json());
+  const JSON& status = entry["gameStatus"].json();
+  qor_.loginJP_json = status["slotJP"].json();
+  if (status.has("goodTimeList")) qor_.gparty->initGpartyData(status["goodTimeList"].json(), status["bonusTimes"].json());
+
+  UserService& user = *qor_.user;
+  if (user.loginLocation["locate"].i() == 0) user.room = engine().settings().whole("ROOM" + user.gid);
+  qor_.startHeartbeat();
+  end(0);
+}
+
+void SocketLogin::progress(int done) {
+  if (order_.SetSlider) order_.SetSlider(done, steps_);
+}
+
+void SocketLogin::fail(const std::string& message) {
+  if (order_.isReconnect) return end(2);
+  cancel();
+  const Marked stepping(isStepping_, false);
+  qor_.errorMsg_callback(message);
+}
+
+void SocketLogin::end(int result) {
+  cancel();
+  const Marked stepping(isStepping_, false);
+  if (const auto next = std::exchange(order_.next, {})) next(result, nullptr);
+}

@@ -1,0 +1,154 @@
+#include "tests/session/facade/facade_test.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+const char* const active = "lobby.centerHandler.active";
+
+class ReconnectTest : public FacadeTest {
+protected:
+  // Two important requests and a plain one, which the server has got but never answers.
+  void leaveRequestsOpen() {
+    const int before = seen(active);
+    practice.order(R"({"do":"silence","route":"lobby.centerHandler.active","times":3})");
+    qor->Request(active, nullptr, note("first"));
+    qor->Request(active, nullptr, false, note("plain"));
+    qor->Request(active, nullptr, note("second"));
+    awaitThat([&] { return seen(active) == before + 3; });
+    logins = seen("connector.authHandler.auth");
+  }
+  void expectAnswersOnce(int newLogins) {
+    awaitThat([&] { return happened("first 0") && happened("second 0"); });
+    for (const char* event : {"first 0", "second 0", "plain -1"}) EXPECT_EQ(std::ranges::count(events, event), 1);
+    EXPECT_EQ(seenAgain(active), 2);
+    EXPECT_EQ(seen("connector.authHandler.auth"), logins + newLogins);
+    EXPECT_EQ(qor->road.reconnectCount, 0);
+  }
+  int logins = 0;
+};
+
+TEST_F(ReconnectTest, SendsAgainWhatWasImportant) {
+  loginFully();
+  leaveRequestsOpen();
+  practice.order(R"({"do":"cut"})");
+  expectAnswersOnce(1);
+}
+
+TEST_F(ReconnectTest, SendsAgainAfterATryThatFailed) {
+  loginFully();
+  leaveRequestsOpen();
+  practice.order(R"({"do":"refuse","route":"lobby.centerHandler.entry"})");
+  practice.order(R"({"do":"cut"})");
+  await("window");
+  engine.frame(31);
+  expectAnswersOnce(2);
+  EXPECT_TRUE(happened("window closed"));
+}
+
+TEST_F(ReconnectTest, SendsAgainWhenTheServerFellSilent) {
+  loginFully();
+  leaveRequestsOpen();
+  practice.order(R"({"do":"silence"})");
+  engine.frame(21);  // more than two intervals of ten seconds
+  expectAnswersOnce(1);
+}
+
+TEST_F(ReconnectTest, GivesUpAfterTwentyOneTries) {
+  loginFully();
+  leaveRequestsOpen();
+  int failures = 0;
+  qor->road.waiting = [&] { ++failures; };
+  const int before = seen("member/login");
+  practice.order(R"({"do":"refuse","route":"member/login","times":0})");
+  practice.order(R"({"do":"cut"})");
+  for (int tries = 1; tries <= 21; ++tries) {
+    awaitThat([&] { return failures == tries; });
+    EXPECT_EQ(seen("member/login"), before + tries);
+    engine.frame(tries < 20 ? 29.9 : 0.9);
+    EXPECT_EQ(failures, tries);
+    engine.frame(0.2);
+  }
+  for (int i = 0; i < 100; ++i) engine.frame(31);
+  EXPECT_THAT(events, ElementsAre("plain -1", "error "));
+  EXPECT_EQ(seen("member/login"), before + 21);
+}
+
+TEST_F(ReconnectTest, GivesUpWhenThePlayerIsElsewhere) {
+  loginFully();
+  leaveRequestsOpen();
+  practice.order(R"({"do":"reply","route":"lobby.centerHandler.entry","sample":"machine"})");
+  practice.order(R"({"do":"cut"})");
+  await("disconnected");
+  engine.frame(100);
+  EXPECT_THAT(events, ElementsAre("plain -1", "disconnected"));
+}
+
+TEST_F(ReconnectTest, GivesEachPushToItsListenerOnce) {
+  qor->updateGameStateAction.add([this](const JSON&) { events.push_back("push"); });
+  loginFully();
+  for (int i = 0; i < 3; ++i) {
+    practice.order(R"({"do":"cut"})");
+    awaitThat([&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; });
+    qor->Request(active, nullptr, note("request"));
+    await("request 0");
+    events.clear();
+  }
+  practice.order(R"({"do":"push","route":"GAMESTATUS"})");
+  practice.order(R"({"do":"push","route":"GAMESTATUS"})");
+  awaitThat([&] { return events.size() >= 2; });
+  EXPECT_THAT(events, ElementsAre("push", "push"));
+}
+
+TEST_F(ReconnectTest, HoldsAnswersWhileThereIsNoNetwork) {
+  loginFully();
+  qor->noNetworkEvent = [this] { events.push_back("no network"); };
+  engine.device().setNetwork(false);
+  practice.order(R"({"do":"cut"})");
+  awaitThat([&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; });
+  qor->Request(active, nullptr, false, note("plain"));
+  EXPECT_THAT(events, ElementsAre("no network"));
+  engine.device().setNetwork(true);
+  qor->reConnect2Target();
+  await("plain -1");
+  EXPECT_EQ(socket.mState, pomeloBehaviour::STATE::CONNECT);
+}
+
+TEST_F(ReconnectTest, EndsATryWhenAServiceLosesItsConnection) {
+  int answers = 0;
+  qor->onLogin.push_back([&](const std::string&, const std::function<void()>& done) {
+    qor->Request("service.work", nullptr, [&answers, done](int error, const JSON&) {
+      EXPECT_EQ(error, 404);  // the server knows no such route
+      ++answers;
+      done();
+    });
+  });
+  loginFully();
+  leaveRequestsOpen();
+  const int before = seen("service.work");
+  practice.order(R"({"do":"silence","route":"service.work"})");
+  practice.order(R"({"do":"cut"})");
+  awaitThat([&] { return seen("service.work") == before + 1; });
+  practice.order(R"({"do":"cut"})");
+  await("window");
+  engine.frame(31);
+  expectAnswersOnce(2);
+  EXPECT_EQ(answers, 2);
+  EXPECT_EQ(seenAgain("service.work"), 0);
+}
+
+TEST_F(ReconnectTest, EndsWhenTheSessionIsClosed) {
+  loginFully();
+  leaveRequestsOpen();
+  practice.order(R"({"do":"refuse","route":"member/login"})");
+  practice.order(R"({"do":"cut"})");
+  await("window");
+  socket.CloseClient();
+  events.clear();
+  const int tries = seen("member/login");
+  for (int i = 0; i < 10; ++i) engine.frame(100);
+  EXPECT_EQ(seen("member/login"), tries);
+  EXPECT_THAT(events, ElementsAre());
+}
+
+}  // namespace
