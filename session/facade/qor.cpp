@@ -155,9 +155,9 @@ void QOR::updateGameState(const JSON& data) {
 
 void QOR::updateI18nData(TakeDocument next) {
   if (!updateI18nText_callback) return next(nullptr);
-  updateI18nText_callback([self = Ref(this), next](const JSON& texts) {
-    if (self) self->i18n_json = texts;
-    next(texts);
+  updateI18nText_callback([self = Ref(this), next](const JSON& document) {
+    if (self) self->i18n_json = document;
+    next(document);
   });
 }
 

@@ -14,8 +14,10 @@
 
 #include "engine/base/event.h"
 #include "session/completion.h"
+#include "session/facade/room_rules.h"
 #include "session/facade/services.h"
 #include "session/facade/socket_login.h"
+#include "session/facade/text_filter.h"
 #include "session/socket/reconnect_road.h"
 #include "session/socket/server_address.h"
 
@@ -38,6 +40,8 @@ public:
   std::string platform, version;
   const Ref<pomeloBehaviour> socket;
   const std::unique_ptr<WebServer> webserver;
+  const RoomRules rooms{*this};
+  const TextFilter texts{*this};
 
   // ---- the services
   AuthService* auth = nullptr;

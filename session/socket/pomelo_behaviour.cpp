@@ -6,15 +6,8 @@
 #include "session/socket/pomelo_client.h"
 
 namespace {
-
 int lastId = 0;  // one count for all sessions
-
-void setMember(const JSON& document, const char* name, int value) {
-  if (document.has(name)) document[name] = value;
-  else document.Add(name, value);
 }
-
-}  // namespace
 
 void pomeloBehaviour::created() {
   engine().messages.add(*this, [this] { poll(); });
@@ -72,7 +65,7 @@ void pomeloBehaviour::CloseClient() {
 void pomeloBehaviour::Request(int id, const std::string& route, JSON data, bool important, Completion next) {
   if (id == 0) id = ++lastId;
   if (!data) data = JSON();
-  setMember(data, "RID", id);
+  data.Set("RID", id);
   reqlist_[id] = {route, data.ToString(), important, std::move(next)};
   if (client_ && client_->isOpen()) client_->request(route, data, [this, id](const JSON& reply) { answer(id, reply); });
   else fail(id);
@@ -107,7 +100,7 @@ pomeloBehaviour::Sending pomeloBehaviour::resending(int id, Req request) {
   return [self = Ref(this), id, request = std::move(request)](const std::function<void()>& answered) {
     if (!self) return;
     const JSON body = JSON::Parse(request.body);
-    setMember(body, "RETRY", 1);
+    body.Set("RETRY", 1);
     self->Request(id, request.route, body, true, [answered, next = request.next](int error, const JSON& data) {
       answered();
       next(error, data);
