@@ -64,13 +64,9 @@ std::shared_ptr<const DataElement> Content::data(std::string_view stem, std::str
   auto& known = bundles_.find(place.bundle)->second.data;
   const auto found = known.find(path);
   if (found != known.end()) return found->second;
-  std::shared_ptr<const DataElement> element;
-  if (const auto text = place.files->read(path)) {
-    if (auto read = readData(*text, place.bundle + "/" + path)) {
-      element = std::make_shared<const DataElement>(std::move(*read));
-    }
-  }
-  return known[path] = element;
+  const auto text = place.files->read(path);
+  auto element = text ? readData(*text, place.bundle + "/" + path) : std::nullopt;
+  return known[path] = std::make_shared<const DataElement>(std::move(element).value_or(DataElement()));
 }
 
 std::vector<std::string> Content::stems(std::string_view kind, std::string_view bundle) const {

@@ -36,7 +36,8 @@ public:
   Place find(std::string_view path, std::string_view bundle) const;
   std::optional<std::string> read(std::string_view path, std::string_view bundle) const;
 
-  // The data file of a stem and kind, read once and kept. Null when there is none or nothing of it can be read.
+  // The data file of a stem and kind, read once and kept. Null when there is none. When nothing of it can be read, there
+  // is a message, and the element is empty.
   std::shared_ptr<const DataElement> data(std::string_view stem, std::string_view kind, std::string_view bundle);
   // The bundles in which a look-up from this one takes place, in order.
   std::vector<std::string> reach(std::string_view bundle) const;

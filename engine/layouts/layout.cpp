@@ -98,7 +98,7 @@ private:
     open_.push_back(&outermost);
     if (outermost.name == "node") fill(node, outermost, {});
     else if (outermost.name == "include") include(node, outermost);
-    else outermost.report("\"" + outermost.name + "\" stands where the layout's \"node\" belongs");
+    else if (!outermost.name.empty()) outermost.report("\"" + outermost.name + "\" stands where the layout's \"node\" belongs");
     open_.pop_back();
   }
 
@@ -264,24 +264,41 @@ private:
   std::size_t memory_ = 0;
 };
 
-void copyNode(const Node& from, Node& to, CopyMap& map) {
-  map.enter(from, to);
-  for (const Field& field : nodeFields()) field.copy(&from, &to, map);
-  to.setRotation(from.rotation());
-  for (Component* component : from.components()) {
-    if (component->componentClass()) map.enter(*component, component->componentClass()->addTo(to));
+// Copies a template in two passes: references can only be set when everything that they may point to has its copy.
+class Copier {
+public:
+  void copyNode(const Node& from, Node& to) {
+    map_.enter(from, to);
+    for (const Field& field : nodeFields()) field.copy(&from, &to, map_);
+    to.setRotation(from.rotation());
+    for (Component* component : from.components()) {
+      if (!component->componentClass()) continue;
+      Component& copy = component->componentClass()->addTo(to);
+      map_.enter(*component, copy);
+      components_.emplace_back(component, &copy);
+    }
+    for (const Node* child : from.children()) {
+      if (!isHelper(*child)) copyNode(*child, to.add(child->name()));
+    }
   }
-  for (const Node* child : from.children()) copyNode(*child, to.add(child->name()), map);
-}
 
-void copyFields(const Node& from, const CopyMap& map) {
-  for (Component* component : from.components()) {
-    const ComponentClass* known = component->componentClass();
-    if (!known) continue;
-    for (const Field& field : known->fields()) field.copy(component, map.copyOf(component), map);
+  void copyFields() const {
+    for (const auto& [from, to] : components_) {
+      for (const Field& field : from->componentClass()->fields()) field.copy(from, to, map_);
+    }
   }
-  for (const Node* child : from.children()) copyFields(*child, map);
-}
+
+private:
+  // Made by a component for its own use; that of the copy makes its own.
+  static bool isHelper(const Node& node) {
+    const auto components = node.components();
+    return !components.empty() && std::none_of(components.begin(), components.end(),
+                                               [](const Component* one) { return one->componentClass(); });
+  }
+
+  CopyMap map_;
+  std::vector<std::pair<Component*, Component*>> components_;
+};
 
 }  // namespace
 
@@ -296,9 +313,9 @@ Node& loadLayout(Node& parent, std::string_view name, std::string_view bundle) {
 Node& copyOf(const Node& original, Node* parent) {
   Node& copy = (parent ? parent : original.parent())->addAsleep(original.name());
   copy.setBundle(original.bundle());
-  CopyMap map;
-  copyNode(original, copy, map);
-  copyFields(original, map);
+  Copier copier;
+  copier.copyNode(original, copy);
+  copier.copyFields();
   copy.wake();
   return copy;
 }

@@ -115,6 +115,15 @@ TEST_F(Mistakes, AMissingLayoutLeavesAnEmptyNode) {
   EXPECT_THAT(messages, ElementsAre("there is no layout \"nowhere\" in the bundle \"tower\" or the common ones"));
 }
 
+TEST_F(Mistakes, AnUnreadableFileIsReportedOnce) {
+  engine.content().load("tower", std::make_unique<Files>(std::map<std::string, std::string>{
+                                     {"main.layout.xml", "<node><include file='empty' text='x'/></node>"},
+                                     {"empty.layout.xml", "nothing"}}));
+  Node& tower = loadLayout(engine.stage().scene(), "main", "tower");
+  EXPECT_TRUE(tower.find("empty"));
+  EXPECT_THAT(messages, ElementsAre("tower/empty.layout.xml:1: No document element found"));
+}
+
 TEST_F(Mistakes, AThemeKeepsItsSoundColours) {
   loadTheme(*readData("<theme><colour name='gold' value='#fc0'/>\n<colour name='sky' value='blu'/>\n<color/></theme>", "t"));
   EXPECT_THAT(messages, ElementsAre("t:2: \"blu\" stands where a colour belongs", "t:3: \"color\" stands where \"colour\" belongs"));

@@ -1,0 +1,50 @@
+// A downloaded bundle may hold any bytes: as a layout and as an archive they do no harm.
+#include "engine/engine.h"
+#include "engine/layouts/action.h"
+#include "engine/layouts/content.h"
+#include "engine/layouts/layout.h"
+#include "engine/nodes/stage.h"
+#include "tests/support/files.h"
+
+namespace {
+
+struct Entry {
+  std::string name;
+  std::vector<float> shares;
+  static void describe(RecordTable<Entry>& table) { table.member("name", &Entry::name).member("shares", &Entry::shares); }
+};
+
+struct Thing : Component {
+  int count = 0;
+  Vec2 place;
+  Colour colour;
+  Ref<Thing> other;
+  std::vector<Ref<Node>> nodes;
+  std::vector<Entry> entries;
+  Actions act;
+  void call(int) {}
+  static void describe(ClassTable<Thing>& table) {
+    table.field("count", &Thing::count).field("place", &Thing::place).field("colour", &Thing::colour);
+    table.field("other", &Thing::other).field("nodes", &Thing::nodes).field("entries", &Thing::entries);
+    table.field("act", &Thing::act).operation("call", &Thing::call);
+  }
+};
+
+}  // namespace
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+  const std::string bytes(reinterpret_cast<const char*>(data), size);
+  Engine engine;
+  registerComponent<Thing>("Thing");
+  engine.content().load("own", std::make_unique<Files>(std::map<std::string, std::string>{
+                                   {"main.layout.xml", bytes}, {"part.layout.xml", "<node><Thing/><node name='a'/></node>"}}));
+  Node& loaded = loadLayout(engine.stage().scene(), "main", "own");
+  if (const Thing* thing = loaded.getInDescendants<Thing>()) thing->act();
+  copyOf(loaded);
+  engine.frame(0.02);
+
+  if (const auto archive = Bundle::fromMemory(bytes, "archive")) {
+    for (const std::string& path : archive->files()) archive->read(path);
+  }
+  return 0;
+}
