@@ -50,7 +50,8 @@ TEST_F(ReconnectTest, SendsAgainWhenTheServerFellSilent) {
   loginFully();
   leaveRequestsOpen();
   practice.order(R"({"do":"silence"})");
-  engine.frame(21);  // more than two intervals of ten seconds
+  const auto isLost = [&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; };
+  ASSERT_TRUE(stepUntil(isLost, [&] { engine.frame(5); }));
   expectAnswersOnce(1);
 }
 
