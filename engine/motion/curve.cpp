@@ -66,6 +66,7 @@ std::optional<Curve> Curve::parse(std::string_view text) {
     curve.shape_ = shape;
     return curve;
   }
+  if (const auto level = parseNumber(text)) return Curve({{0, *level}});
   std::vector<Key> keys;
   for (const KeyText& key : parseKeys(text).value_or(std::vector<KeyText>())) {
     const auto value = parseNumber(key.value);

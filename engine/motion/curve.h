@@ -4,7 +4,8 @@
 // first key and beyond its last it holds their values exactly, so that a movement ends exactly where it should.
 //
 // Data write one of the names linear, easeIn, easeOut, easeInOut, overshoot and bounce, or a list of keys such as
-// "0:0 0.6:1.1 1:1". Between keys the curve runs smoothly and never beyond them; two keys at the same time make a jump.
+// "0:0 0.6:1.1 1:1", or one number for a level line. Between keys the curve runs smoothly and never beyond them; two keys
+// at the same time make a jump.
 #pragma once
 
 #include "engine/layouts/field.h"
@@ -19,7 +20,7 @@ public:
   Curve() = default;  // linear
   // At least one key, in order of time.
   explicit Curve(std::vector<Key> keys);
-  // Nothing for a text that is neither a name nor a list of keys.
+  // Nothing for a text that is none of these.
   static std::optional<Curve> parse(std::string_view text);
 
   double at(double time) const;

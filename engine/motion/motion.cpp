@@ -1,5 +1,6 @@
 #include "engine/motion/motion.h"
 
+#include "engine/motion/particles.h"
 #include "engine/motion/timeline.h"
 #include "engine/motion/tweens.h"
 
@@ -14,4 +15,5 @@ void registerMotion() {
   registerComponent<TweenAlpha>("TweenAlpha");
   registerComponent<TweenColour>("TweenColour");
   registerComponent<Timeline>("Timeline");
+  registerComponent<Particles>("Particles");
 }
