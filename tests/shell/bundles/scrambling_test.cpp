@@ -22,7 +22,7 @@ TEST(Scrambling, IsUndoneForEveryLength) {
     for (std::size_t i = 0; i < length; ++i) text[i] = static_cast<char>(i);
     std::string scrambled = text;
     Encrypt(scrambled, 7);
-    if (length > 1) EXPECT_NE(scrambled, text) << length;
+    EXPECT_TRUE(length < 2 || scrambled != text) << length;
     EXPECT_EQ(decrypted(scrambled, 7), text) << length;
   }
 }

@@ -1,0 +1,18 @@
+// packer CONTENT TARGET: packs the folders of content/ into the bundles that players download.
+#include <cstdio>
+#include <exception>
+
+#include "practice/packing.h"
+
+int main(int count, char** words) {
+  if (count != 3) {
+    std::fputs("usage: packer CONTENT TARGET\n", stderr);
+    return 2;
+  }
+  try {
+    practice::packContent(words[1], words[2]);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
+}

@@ -1,0 +1,6 @@
+// The music behind the scenes. There is none yet.
+#pragma once
+
+struct BgmManager {
+  void Install() {}
+};

@@ -1,0 +1,116 @@
+#include "shell/root/global.h"
+
+#include "engine/base/log.h"
+#include "engine/device/device.h"
+#include "engine/drawing/screen.h"
+#include "engine/engine.h"
+#include "engine/nodes/stage.h"
+#include "engine/text/label.h"
+#include "session/web/downloader.h"
+#include "session/web/http.h"
+#include "shell/bundles/asset_bundle_manager.h"
+#include "shell/root/boot_ui.h"
+#include "shell/scenes/scene_loader.h"
+#include "shell/services/facebook_lib.h"
+
+namespace {
+Ref<Global> singleton;
+}
+
+Global& global() {
+  if (!singleton) throw std::logic_error("the client has no root");
+  return *singleton;
+}
+
+Global::Global() : ab_manager(std::make_unique<AssetBundleManager>()) {}
+Global::~Global() = default;
+
+void Global::describe(ClassTable<Global>& table) {
+  table.field("templates", &Global::templates_)
+      .field("uiRoot", &Global::uiRoot_)
+      .field("labelCounter_lab", &Global::labelCounter_lab_);
+}
+
+// ---- start
+
+void Global::created() {
+  singleton = this;
+  pb = node().add<pomeloBehaviour>();
+  node().add<SceneLoader>();
+  Language = lanManager.checkLanguage();
+  tool.Install();
+}
+
+void Global::started() {
+  engine().screen().resized.add(*this, [this] { fitScreen(); });
+  fitScreen();
+  engine().setFrameRate(30);
+  engine().device().allowSleep(false);
+  avatarManager.Install();
+  bgmManager.Install();
+  SceneLoader::now().checkLoadCount = [this](int count, auto callback) { checkLoadCount(count, callback); };
+  SceneLoader::now().reDownloadAct = [this](auto callback) { reDownloadAct(callback); };
+
+  const std::string mistake = readConfiguration();
+  BootUI* boot = engine().stage().scene().getInDescendants<BootUI>();
+  if (!mistake.empty()) {
+    logError(mistake);
+    if (boot) boot->fail(mistake);
+    return;
+  }
+  checkFbState([boot = Ref(boot)] {
+    if (boot) boot->GlobalDone();
+  });
+}
+
+void Global::fitScreen() {
+  const Vec2 window = engine().screen().pixels();
+  focusWidthFlag = window.x * 9 > window.y * 16 ? 1 : 0;
+}
+
+// Gives what is wrong; nothing when all is well.
+std::string Global::readConfiguration() {
+  const JSON app = tool.GetConfig("app");
+  if (!app) return "The configuration \"Config/app.json\" is missing or can't be read.";
+  for (const char* name : {"platform", "version", "client"}) {
+    if (!app[name].exist()) return joined("The configuration \"Config/app.json\" lacks \"", name, "\".");
+  }
+  platform = app["platform"].str();
+  version = app["version"].str() + "." + app["client"].str();
+  servers = readServerSettings(app);
+  pb->tls = servers.tls;
+  http_ = std::make_unique<Http>(servers.tls.authorities);
+  downloader = std::make_unique<Downloader>(servers.tls.authorities);
+  return "";
+}
+
+void Global::checkFbState(std::function<void()> next) {
+  if (checkFBisLoading_) return;
+  if (checkFBisInit_) return next();
+  checkFBisLoading_ = true;
+  FacebookLib::Init([this, next = std::move(next)] {
+    checkFBisLoading_ = false;
+    checkFBisInit_ = true;
+    next();
+  });
+}
+
+// ---- session
+
+void Global::QORInit() {
+  if (QOR) QOR->QORDestory();
+  QOR = std::make_unique<::QOR>(nullptr, *pb, *http_, Language, Quality);
+  QOR->connector = servers.connector;
+  QOR->QORInit(platform, version, services);
+  QOR->newbie_json = tool.GetLanMsg("", "Newbie");
+  QOR->dirty_json = dirtyWord_json;
+  QOR->waitNetWork_msg = system_lan_json["waitNetWork_msg"];
+  over300 = false;
+  releaseSessionTemplates();
+}
+
+int Global::labelCounter(int size, const std::string& text) {
+  labelCounter_lab_->setSize(static_cast<float>(size));
+  labelCounter_lab_->setText(text);
+  return static_cast<int>(labelCounter_lab_->textSize().x);
+}

@@ -1,0 +1,127 @@
+// The root of the client: the one object that every screen and service can ask for what they share.
+//
+//   global().QOR->Request(…);   global().Language;   global().setLoadingValue(0.6f);
+//
+// It is a component of the persistent root node. When it starts, it reads the player's language and the client's own
+// configuration and hands over to the boot screen. Each pass through the scene "Auth" begins with a new session
+// (`QORInit`); everything else stays for the whole run.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/layouts/component_class.h"
+#include "session/facade/qor.h"
+#include "session/server_settings.h"
+#include "session/socket/pomelo_behaviour.h"
+#include "shell/media/avatar_manager.h"
+#include "shell/media/bgm_manager.h"
+#include "shell/root/language_manager.h"
+#include "shell/root/qor_tool.h"
+
+class AssetBundleManager;
+class Downloader;
+class Http;
+class Label;
+
+class Global : public Component {
+public:
+  Global();
+  ~Global() override;
+  static void describe(ClassTable<Global>& table);
+
+  // ---- this client
+  std::string platform, version;  // "Linux", "1.0.1"
+  std::string Language;           // "zh-tw", "en-us", "vi-vn", "th-th" or "km-kh"
+  std::string Quality = "hd";     // of pictures
+  ServerSettings servers;
+
+  // ---- what it carries
+  std::unique_ptr<::QOR> QOR;  // the session
+  Ref<pomeloBehaviour> pb;     // its socket
+  QORTool tool;
+  languageManager lanManager;
+  std::unique_ptr<Downloader> downloader;
+  std::unique_ptr<AssetBundleManager> ab_manager;
+  AvatarManager avatarManager;
+  BgmManager bgmManager;
+
+  // Ends the session, if there is one, and begins the next: a facade with fresh services, not logged in yet. Common panels,
+  // top bar and lobby background go with the old one.
+  void QORInit();
+  // The services of a session, in the order in which they are made. Set once by the program.
+  std::vector<::QOR::MakeService> services;
+
+  // ---- texts in the player's language
+  TextTable system_lan_json;      // of alerts and buttons everywhere
+  JSON dirtyWord_json = nullptr;  // what may not be written to other players
+
+  // ---- the loading screen sets these
+  Hook<void(float value)> setLoadingValue;  // how far the scene has prepared; 1 closes the screen
+  Hook<void(bool setNow, const std::string& msg, float value)> setLoadingValueMsg;
+  Hook<void()> loadingShotDown;
+
+  // ---- the window
+  int nowWidth = 1280;                                // of the design; its height is 720
+  int focusWidthFlag = 0;                             // 1: the window is wider than the design and fits its height
+  std::array<float, 2> maskAlpha{0.78431f, 0.0784f};  // behind a panel, and behind one that opens over it
+  // The width of a text in the design.
+  int labelCounter(int size, const std::string& text);
+
+  // ---- state
+  bool canClickBackBtn = false;    // whether the back key may act
+  bool errorWindowIsOpen = false;  // there is one alert at a time about errors and the network
+  bool haveEnterGame = false;      // the player has been in a game since the last login
+  bool over300 = false;            // a large win since then
+  std::string nowGameID;           // the slot game that the player is in
+
+  // ---- screens that outlive scenes: made from the common bundles when they are first asked for, hidden but for the first
+  // three. Empty until then.
+  Ref<Node> top, lobbyBG, common;
+  Ref<Node> slotBtnController, slotMacLobby, slotJpGame, slotEffect, slotGamble;
+  void InstanceTop();
+  void InstanceCommon();  // with the lobby background
+  void InstanceLobbyBackground();
+  void InstanceSlotTemplates();
+  bool checkSlotTemplatesDone() const;
+  // Let them fill themselves with the player's data; the last two do so once.
+  void InstallTop();
+  void InstallCommon();
+  void InstallBackgroundLobby();
+  void ReleaseAllTemplates();
+
+  // ---- questions and alerts
+  // Set by the windows: a message with one button, and one with two, each with its style.
+  Hook<void(const std::string& content, std::function<void()> next)> alert;
+  using ButtonText = std::pair<std::string, int>;
+  Hook<void(const std::string& content, const ButtonText& left, const ButtonText& right, std::function<void(bool)> next)>
+      confirm;
+  // Asks whether to quit. As the handler of the back key it tells the key what became of it.
+  void exitQOR();
+  // There is no network. Comes back until there is one, then calls `next`; does nothing while another such alert is open.
+  void noNetWorkEvent_noReconnect(std::function<void()> next);
+  // Gives 0 while there have been fewer than three attempts to load bundles; else says so, and then gives 1.
+  void checkLoadCount(int count, std::function<void(int)> callback);
+  // Asks whether to try a failed download again.
+  void reDownloadAct(std::function<void(bool)> callback);
+  // MB to fetch before a scene can open.
+  float checkHaveDownloadedBundle(const std::string& scene) const;
+
+  // Prepares the social login, once; then calls `next`. A second call while that goes on is dropped.
+  void checkFbState(std::function<void()> next);
+
+  void created() override;
+  void started() override;
+
+private:
+  void fitScreen();
+  std::string readConfiguration();
+  void releaseSessionTemplates();
+
+  Ref<Node> templates_, uiRoot_;
+  Ref<Label> labelCounter_lab_;
+  std::unique_ptr<Http> http_;
+  bool commonIsInstall_ = false, lobbyIsInstall_ = false;
+  bool checkFBisInit_ = false, checkFBisLoading_ = false;
+};
+
+// There must be one.
+Global& global();

@@ -1,0 +1,36 @@
+#include "shell/scenes/lamp_ring.h"
+
+#include "engine/engine.h"
+#include "engine/time/clock.h"
+
+#include <numbers>
+
+namespace {
+
+// How far a movement that takes so many seconds has come, from 0 to 1.
+double share(double seconds) { return std::fmod(engine().clock().realTime() / seconds, 1.0); }
+
+Vec3 onCircle(double share, Vec2 radius) {
+  const double angle = 2 * std::numbers::pi * share;
+  return {radius.x * static_cast<float>(std::sin(angle)), radius.y * static_cast<float>(std::cos(angle))};
+}
+
+}  // namespace
+
+void LampRing::created() {
+  const auto lamps = node().children();
+  for (std::size_t i = 0; i < lamps.size(); ++i) {
+    lamps[i]->setPosition(onCircle(static_cast<double>(i) / static_cast<double>(lamps.size()), {radius, radius}));
+  }
+}
+
+void LampRing::step() {
+  const double lit = share(turn);
+  for (int i = 0; i < node().childCount(); ++i) {
+    const Node& lamp = node().child(i);
+    const double behind = std::fmod(lit - double(i) / node().childCount() + 1, 1.0);
+    if (lamp.childCount() > 0) lamp.child(0).setAlpha(static_cast<float>(0.1 + 0.9 * std::pow(1 - behind, 3)));
+  }
+}
+
+void Floating::step() { node().setPosition(place_ + onCircle(share(turn), reach)); }

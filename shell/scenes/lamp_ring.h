@@ -1,0 +1,34 @@
+// The moving parts of the picture behind boot screen, "Auth" and loading screen. They follow the clock alone: wherever they
+// are shown they show the same, so one screen takes over from another unnoticed.
+#pragma once
+
+#include "engine/layouts/component_class.h"
+
+// Places the children of its node in a circle. The light on each, its first child, comes on in turn and fades behind.
+class LampRing : public Component {
+public:
+  static void describe(ClassTable<LampRing>& table) {
+    table.field("radius", &LampRing::radius).field("turn", &LampRing::turn);
+  }
+  float radius = 100;
+  float turn = 3;  // seconds for all of them
+
+  void created() override;
+  void step() override;
+};
+
+// Floats slowly about its place.
+class Floating : public Component {
+public:
+  static void describe(ClassTable<Floating>& table) {
+    table.field("reach", &Floating::reach).field("turn", &Floating::turn);
+  }
+  Vec2 reach{100, 100};
+  float turn = 20;  // seconds until it is back
+
+  void created() override { place_ = node().position(); }
+  void step() override;
+
+private:
+  Vec3 place_;
+};

@@ -1,0 +1,195 @@
+#include "shell/scenes/scene_loader.h"
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
+#include "engine/layouts/layout.h"
+#include "engine/nodes/stage.h"
+#include "engine/time/clock.h"
+#include "session/socket/event_bus.h"
+#include "session/socket/network.h"
+#include "shell/bundles/asset_bundle_manager.h"
+#include "shell/bundles/bundle_lists.h"
+#include "shell/root/global.h"
+#include "shell/scenes/scene_root.h"
+
+namespace {
+
+Ref<SceneLoader> singleton;
+
+// What a question was answered, once it was. The answer may come when nobody waits for it any more.
+template <class T> class Answer {
+public:
+  std::function<void(T)> taker() const {
+    return [value = value_](T given) { *value = std::move(given); };
+  }
+  explicit operator bool() const { return value_->has_value(); }
+  const T& operator*() const { return **value_; }
+
+private:
+  std::shared_ptr<std::optional<T>> value_ = std::make_shared<std::optional<T>>();
+};
+
+void announce(const std::string& event, const std::string& text) {
+  QOREventManager::Send(event);
+  QOREventManager::Send(event, text);
+}
+
+SceneRoot* sceneRoot() {
+  const Node* node = engine().stage().findTagged("SCENEROOT");
+  return node ? node->get<SceneRoot>() : nullptr;
+}
+
+AssetBundleManager& bundles() { return *global().ab_manager; }
+
+bool hasLayout(const std::string& scene) {
+  const std::string file = scene + ".layout.xml";
+  return bundles().hasSceneFile(file) || engine().content().find(file, bundleFolder(scene));
+}
+
+double now() { return engine().clock().realTime(); }
+
+}  // namespace
+
+SceneLoader& SceneLoader::now() {
+  if (!singleton) throw std::logic_error("there is no scene loader");
+  return *singleton;
+}
+
+void SceneLoader::created() {
+  singleton = this;
+  engine().loads.add(*this, [this] { serve(); });
+}
+
+void SceneLoader::Load(const std::string& name, const JSON& arg, Preload preload, bool isskip) {
+  global().canClickBackBtn = false;  // until the loading screen has closed
+  now().loadQueue_.push_back({name, arg, std::move(preload), isskip});
+}
+
+void SceneLoader::Dispose() {
+  now().finish();
+  now().stopRoutines();
+}
+
+void SceneLoader::serve() {
+  if (loading() || loadQueue_.empty()) return;
+  LoadStruct request = std::move(loadQueue_.front());
+  loadQueue_.pop_front();
+  run(load(std::move(request)));
+}
+
+Routine SceneLoader::load(LoadStruct request) {
+  std::string& target = request.name;
+  before_ = currentScene_;
+  loadingScene_ = target;
+  status_ = STATE::PRELOAD;
+  announce("SCENELOADER_START", target);
+
+  if (!request.isskip) {
+    onLoadStart(start_delay, before_, target);
+    co_await seconds(start_delay);
+    bool ready = target == SceneConfig::AUTH;  // its layout is part of the client
+    if (!ready) co_await loadBundles(target, ready);
+    if (!ready) co_return fallBack();
+    onLoading(target);
+    co_await seconds(end_delay);
+  }
+
+  announce("SCENELOADER_BEGAIN", before_ + "#" + target);
+  const double start = ::now();
+  if (request.preload) {
+    struct Decision {
+      bool error;
+      std::string target;
+      JSON arg;
+    };
+    const Answer<Decision> decision;
+    request.preload([take = decision.taker()](bool error, const std::string& to, const JSON& arg) { take({error, to, arg}); });
+    while (!decision) co_await nextFrame();
+    if ((*decision).error) co_return finish();
+    request.arg = (*decision).arg;
+    loadingScene_ = target = (*decision).target;
+  }
+  if (!hasLayout(target)) {
+    logWarning("the scene \"", target, "\" has no layout");
+    co_return fallBack(target);
+  }
+  co_await change(target, request.arg);
+  while (!request.isskip && ::now() - start < minload_time) co_await nextFrame();
+  finish();
+}
+
+// Tries until it has managed or the player gives up.
+Routine SceneLoader::loadBundles(std::string target, bool& ready) {
+  for (int count = 0; checkLoadCount;) {
+    const Answer<int> refused;
+    checkLoadCount(count, refused.taker());
+    while (!refused) co_await nextFrame();
+    if (*refused != 0) co_return;
+
+    openLoadSlider(global().checkHaveDownloadedBundle(target) > 0);
+    const Answer<int> error;
+    const auto report = [](const std::string&, float fraction, bool downloading) {
+      const std::string text = downloading ? global().tool.texts("", "SceneChange").message("download_msg") : "";
+      global().setLoadingValueMsg(downloading, text, fraction);
+    };
+    bundles().LoadSceneBundles(bundleFolder(target), error.taker(), report);
+    while (!error) co_await nextFrame();
+    ready = *error == 0;
+    if (ready) co_return openLoadSlider(false);
+
+    if (NetWorkManager::isConnect()) {
+      ++count;
+    } else {
+      if (global().errorWindowIsOpen) co_return;  // then nothing would tell when the network is back
+      const Answer<bool> back;
+      global().noNetWorkEvent_noReconnect([take = back.taker()] { take(true); });
+      while (!back) co_await nextFrame();
+    }
+    const Answer<bool> again;
+    reDownloadAct(again.taker());
+    while (!again) co_await nextFrame();
+    if (!*again) co_return;
+  }
+}
+
+Routine SceneLoader::change(std::string target, JSON arg) {
+  status_ = STATE::LOAD;
+  if (SceneRoot* old = sceneRoot()) old->OnRelease(target);
+  Node& place = engine().stage().newScene();
+  bundles().takeSceneBundles();
+  loadLayout(place, target, bundleFolder(target));
+  co_await nextFrame();
+
+  currentScene_ = target;
+  status_ = STATE::PREPARE;
+  SceneRoot* root = sceneRoot();
+  if (!root) {
+    logWarning(target, " no SceneRoot");
+    co_return;
+  }
+  try {
+    co_await root->Prepare(before_, arg);
+  } catch (const std::exception& error) {  // the player must not be left behind the loading screen
+    logError("the scene \"", target, "\" has failed to prepare: ", error.what());
+  }
+}
+
+// Does nothing when the load was dropped meanwhile.
+void SceneLoader::finish() {
+  if (!loading()) return;
+  const std::string target = std::exchange(loadingScene_, "");
+  status_ = STATE::IDLE;
+  bundles().dropSceneBundles();
+  announce("SCENELOADER_DONE", target);
+  onLoadEnd(end_delay, before_, target);
+}
+
+// Ends a load that can't be carried out. `missing` is the scene that turned out not to exist, if that is why.
+void SceneLoader::fallBack(const std::string& missing) {
+  const bool beforeLogin = before_ == SceneConfig::BOOT || before_ == SceneConfig::AUTH;
+  finish();
+  if (missing == SceneConfig::AUTH) return;
+  if (beforeLogin || missing == SceneConfig::LOBBY) Load(SceneConfig::AUTH, true);
+  else Load(SceneConfig::LOBBY);
+}

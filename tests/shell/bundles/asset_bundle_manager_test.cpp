@@ -1,0 +1,219 @@
+#include "shell/bundles/asset_bundle_manager.h"
+
+#include "practice/packing.h"
+#include "session/web/downloader.h"
+#include "session/web/web_server.h"
+#include "tests/support/practice_service.h"
+#include "tests/support/shell_test.h"
+
+#include <fstream>
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Pair;
+using testing::SizeIs;
+using testing::UnorderedElementsAre;
+namespace fs = std::filesystem;
+
+namespace {
+
+void write(const fs::path& path, const std::string& text) {
+  fs::create_directories(path.parent_path());
+  std::ofstream(path) << text;
+}
+
+// What the practice service offers in all these tests.
+const fs::path& packedContent() {
+  static const TestFolder folder;
+  static const fs::path packed = [] {
+    const fs::path content = folder.path / "content";
+    write(content / "common/Top.layout.xml", "<node name='Top'/>");
+    write(content / "lobby/Lobby.layout.xml", "<node name='Lobby'/>");
+    write(content / "lobby/lobby.pictures.xml", "<pictures/>");
+    write(content / "lobby/text/vi-vn/Lobby.json", R"({"message": {"hello_msg": "Xin chào"}})");
+    write(content / "lobby/text/en-us/Lobby.json", R"({"message": {"hello_msg": "Hello"}})");
+    practice::packContent(content, folder.path / "packed");
+    return folder.path / "packed";
+  }();
+  return packed;
+}
+
+struct BundlesTest : ShellTest {
+  BundlesTest() { startAnew(); }
+
+  void startAnew() {
+    global().downloader = std::make_unique<Downloader>(practice.certificates().authorityFile);
+    global().QORInit();
+    global().QOR->webserver->bundleURL = practice.web() + "bundles/";
+  }
+
+  // Little time passes in a frame, so that downloads on this machine are never too late.
+  void await(const std::function<bool()>& done) {
+    ASSERT_TRUE(stepUntil(done, [&] { engine.frame(0.0002); }));
+  }
+  int check() {
+    std::optional<int> result;
+    bundles().CheckBundles([&](int code, const JSON&) { result = code; });
+    await([&] { return result.has_value(); });
+    return result.value_or(-9);
+  }
+  int load(const std::string& scene) {
+    std::optional<int> result;
+    fractions.clear();
+    bundles().LoadSceneBundles(scene, [&](int error) { result = error; }, [&](const auto&, float fraction, bool downloading) {
+      fractions.push_back({fraction, downloading});
+    });
+    await([&] { return result.has_value(); });
+    return result.value_or(-9);
+  }
+  void order(const char* what, const char* route) { practice.order({{"do", what}, {"route", route}}); }
+  std::size_t requests(const char* route) { return practice.seen(route).size(); }
+
+  static AssetBundleManager& bundles() { return *global().ab_manager; }
+  fs::path stored(const std::string& key) const { return data.path / "assetbundle/vi-vn" / key; }
+
+  PracticeService practice{{.bundles = packedContent()}};
+  std::vector<std::pair<float, bool>> fractions;
+};
+
+TEST_F(BundlesTest, ASceneIsFetchedOnceAndThenLoadedFromTheDevice) {
+  EXPECT_EQ(check(), 1);
+  EXPECT_GT(bundles().checkRedownloadSize("Lobby"), 0);
+  EXPECT_EQ(load("lobby"), 0);
+  EXPECT_THAT(fractions, Contains(Pair(1.0f, true)));
+  EXPECT_EQ(bundles().checkRedownloadSize("Lobby"), 0);
+  EXPECT_TRUE(bundles().hasSceneFile("Lobby.layout.xml"));
+
+  EXPECT_EQ(bundles().scene_abs.size(), 0u) << "the old scene still has its own";
+  bundles().takeSceneBundles();
+  EXPECT_EQ(bundles().scene_abs.size(), 3u);
+  EXPECT_TRUE(engine.content().find("lobby.pictures.xml", "lobby"));
+  EXPECT_EQ(global().tool.texts("lobby", "Lobby").message("hello_msg"), "Xin chào");
+
+  EXPECT_EQ(load("lobby"), 0);
+  EXPECT_THAT(fractions, Contains(Pair(1.0f, false)));
+  EXPECT_EQ(requests("lobby/screens"), 1u);
+}
+
+TEST_F(BundlesTest, OnlyWhatHasChangedIsFetchedAgain) {
+  check();
+  for (const std::string& key : bundles().defaultBundles_str) {
+    bool done = false;
+    bundles().LoadOneBundle(key, true, [&](const auto& name, const BundlePtr& bundle, bool) {
+      bundles().common_ab.put(name, bundle);
+      done = true;
+    });
+    await([&] { return done; });
+  }
+  load("lobby");
+  EXPECT_EQ(check(), 0);
+
+  practice.order(R"({"do": "reply", "route": "AssetFileHash.json", "sample": "changed"})");
+  EXPECT_EQ(check(), 1);
+  EXPECT_FALSE(fs::exists(stored("common/screens")));
+  EXPECT_TRUE(fs::exists(stored("common/pictures")));
+}
+
+TEST_F(BundlesTest, NamesFromTheServerCannotLeaveTheFolder) {
+  check();
+  load("lobby");
+  const fs::path outside[] = {data.path / "assetbundle/x/y", stored("x"), stored("a/b/c")};
+  for (const fs::path& file : outside) write(file, "mine");
+  practice.order(R"({"do": "reply", "route": "AssetFileHash.json", "sample": "hostile"})");
+  EXPECT_EQ(check(), 1);
+  for (const fs::path& file : outside) EXPECT_TRUE(fs::exists(file)) << file;
+  EXPECT_THAT(warnings, Contains(HasSubstr("\"../x\"")));
+  EXPECT_EQ(load("../lobby"), 1);
+  bundles().setDefaultGameID("../../x");
+  EXPECT_EQ(bundles().defaultGameID(), "1000");
+}
+
+TEST_F(BundlesTest, AFailedDownloadCanBeTriedAgain) {
+  check();
+  for (const char* what : {"short", "missing"}) {
+    order(what, "lobby/screens");
+    EXPECT_EQ(load("lobby"), 1) << what;
+    EXPECT_FALSE(fs::exists(stored("lobby/screens")));
+  }
+  EXPECT_EQ(load("lobby"), 0);
+}
+
+TEST_F(BundlesTest, ADownloadThatStopsIsGivenUpAfterTwentySeconds) {
+  check();
+  order("stop", "lobby/screens");
+  std::optional<int> result;
+  bundles().LoadSceneBundles("lobby", [&](int error) { result = error; }, [](const auto&, float, bool) {});
+  await([&] {
+    return fs::exists(stored("lobby/screens.part")) && fs::exists(stored("lobby/pictures")) &&
+           fs::exists(stored("lobby/text.vi-vn-hd"));
+  });
+  pass(19);
+  EXPECT_FALSE(result);
+  pass(25);  // the first look sees that something has come, the second that nothing more has
+  await([&] { return result.has_value(); });
+  EXPECT_EQ(result, 1);
+  EXPECT_EQ(load("lobby"), 0);
+}
+
+TEST_F(BundlesTest, AStoredFileThatIsNoBundleIsFetchedAnew) {
+  check();
+  load("lobby");
+  write(stored("lobby/screens"), "damaged");
+  EXPECT_EQ(load("lobby"), 0);
+  EXPECT_EQ(requests("lobby/screens"), 2u);
+}
+
+TEST_F(BundlesTest, ADroppedLoadLeavesNoTraceButItsFiles) {
+  check();
+  bool told = false;
+  bundles().LoadSceneBundles("lobby", [&](int) { told = true; }, [&](const auto&, float, bool) { told = true; });
+  bundles().dropSceneBundles();
+  for (int i = 0; i < 1000; ++i) engine.frame(0.0002);
+  EXPECT_FALSE(told);
+  EXPECT_FALSE(bundles().hasSceneFile("Lobby.layout.xml"));
+  EXPECT_EQ(load("lobby"), 0);
+}
+
+TEST_F(BundlesTest, TheListComesFromTheFirstServerThatHasIt) {
+  WebServer& servers = *global().QOR->webserver;
+  const std::string works = practice.web() + "bundles/", fails = practice.web() + "nothing/";
+  bool known = false;  // mirrors offer one list for all languages; the service learns here which one is wanted
+  global().downloader->text(global(), practice.web() + "config/vi-vn/i18nHash.json", [&](const auto&) { known = true; });
+  await([&] { return known; });
+  servers.bundleURL = "";
+  EXPECT_EQ(check(), -1);
+  servers.keepBundleURL = {fails, works, fails};
+  EXPECT_EQ(check(), 1);
+  EXPECT_EQ(servers.bundleURL, works);
+  servers.bundleURL = "";
+  servers.keepBundleURL = {fails};
+  servers.backupBundleURL = works;
+  EXPECT_EQ(check(), 1);
+  EXPECT_EQ(servers.bundleURL, works);
+}
+
+TEST_F(BundlesTest, TheListIsNotWaitedForLongerThanTwentySeconds) {
+  order("silence", "AssetFileHash.json");
+  std::optional<int> result;
+  bundles().CheckBundles([&](int code, const JSON&) { result = code; });
+  pass(19);
+  EXPECT_FALSE(result);
+  pass(2);
+  EXPECT_EQ(result, -1);
+}
+
+TEST_F(BundlesTest, ANewLanguageHasBundlesOfItsOwn) {
+  check();
+  load("lobby");
+  bundles().takeSceneBundles();
+  global().lanManager.setLanguage("en-us");
+  EXPECT_EQ(bundles().scene_abs.size(), 0u);
+  EXPECT_EQ(check(), 1);
+  EXPECT_EQ(load("lobby"), 0);
+  bundles().takeSceneBundles();
+  EXPECT_EQ(global().tool.texts("lobby", "Lobby").message("hello_msg"), "Hello");
+}
+
+}  // namespace

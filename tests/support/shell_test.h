@@ -1,0 +1,34 @@
+// The app shell in a test: an engine with the client's own content, a data folder and a fresh root.
+//
+// The root starts with the first frame. Time passes only as the test tells.
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
+#include "engine/nodes/stage.h"
+#include "shell/root/global.h"
+#include "tests/support/folder.h"
+#include "tests/support/steps.h"
+
+class ShellTest : public testing::Test {
+protected:
+  ShellTest() {
+    engine.content().load(QORTool::app, SOURCE_DIR "/content/app", Sharing::Common);
+    engine.stage().persistent().add<Global>();
+    engine.frame(0);
+  }
+
+  void pass(double seconds) {
+    for (double left = seconds; left > 0; left -= 0.05) engine.frame(std::min(left, 0.05));
+  }
+
+  TestFolder data;
+  Engine engine{data.path};
+  std::vector<std::string> warnings;
+  LogListener log{[this](LogLevel level, const std::string& text) {
+    if (level != LogLevel::Info) warnings.push_back(text);
+  }};
+};
