@@ -18,7 +18,7 @@ void unscramble(benchmark::State& state) {
   }
   state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(size));
 }
-BENCHMARK(unscramble)->Unit(benchmark::kMillisecond);
+BENCHMARK(unscramble)->Name("bundles/unscramble")->Unit(benchmark::kMillisecond);
 
 void plainCopy(benchmark::State& state) {
   const std::string bundle(size, 'x');
@@ -30,6 +30,6 @@ void plainCopy(benchmark::State& state) {
   }
   state.SetBytesProcessed(state.iterations() * static_cast<std::int64_t>(size));
 }
-BENCHMARK(plainCopy)->Unit(benchmark::kMillisecond);
+BENCHMARK(plainCopy)->Name("bundles/unscramble/memcpy")->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -37,13 +37,15 @@ void count(benchmark::State& state) {
 }
 
 void parse(benchmark::State& state) {
-  for (auto _ : state) benchmark::DoNotOptimize(JSON::Parse(configuration()));
+  const std::string& text = configuration();
+  for (auto _ : state) benchmark::DoNotOptimize(JSON::Parse(text));
   count(state);
 }
 BENCHMARK(parse)->Name("json/parse");
 
 void parseReference(benchmark::State& state) {
-  for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(configuration()));
+  const std::string& text = configuration();
+  for (auto _ : state) benchmark::DoNotOptimize(nlohmann::json::parse(text));
   count(state);
 }
 BENCHMARK(parseReference)->Name("json/parse/nlohmann");

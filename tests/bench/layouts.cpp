@@ -60,8 +60,9 @@ void layout(benchmark::State& state) {
   registerComponent<Picture>("Picture");
   registerComponent<Text>("Text");
   registerComponent<Row>("Row");
+  const std::map<std::string, std::string> files{{"list.layout.xml", screen()}};
   for (auto _ : state) {
-    engine.content().load("bench", std::make_unique<Files>(std::map<std::string, std::string>{{"list.layout.xml", screen()}}));
+    engine.content().load("bench", std::make_unique<Files>(files));
     loadLayout(engine.stage().scene(), "list", "bench");
     state.PauseTiming();
     engine.stage().newScene();
@@ -72,9 +73,10 @@ void layout(benchmark::State& state) {
 BENCHMARK(layout)->Name("layouts/list");
 
 void reader(benchmark::State& state) {
+  const std::string& text = screen();
   for (auto _ : state) {
     pugi::xml_document document;
-    benchmark::DoNotOptimize(document.load_buffer(screen().data(), screen().size()));
+    benchmark::DoNotOptimize(document.load_buffer(text.data(), text.size()));
   }
 }
 BENCHMARK(reader)->Name("layouts/list/pugixml");

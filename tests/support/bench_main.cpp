@@ -1,0 +1,41 @@
+// Start of every benchmark program. A benchmark "a/b" whose reference is called "a/b/other" gets one more line in the end:
+// how many times the reference's processor time it takes.
+#include <benchmark/benchmark.h>
+
+#include <cstdio>
+#include <map>
+#include <string>
+
+namespace {
+
+class Factors : public benchmark::ConsoleReporter {
+public:
+  Factors() : ConsoleReporter(OO_None) {}  // no colours
+  void ReportRuns(const std::vector<Run>& runs) override {
+    ConsoleReporter::ReportRuns(runs);
+    for (const Run& run : runs) {
+      if (!run.error_occurred) times_[run.benchmark_name()] = run.cpu_accumulated_time / static_cast<double>(run.iterations);
+    }
+  }
+  void Finalize() override {
+    for (const auto& [name, time] : times_) {
+      const auto slash = name.rfind('/');
+      const auto measured = times_.find(name.substr(0, slash));
+      if (slash == std::string::npos || measured == times_.end()) continue;
+      std::printf("%s: %.2f times %s\n", measured->first.c_str(), measured->second / time, name.c_str() + slash + 1);
+    }
+  }
+
+private:
+  std::map<std::string, double> times_;
+};
+
+}  // namespace
+
+int main(int count, char** words) {
+  benchmark::Initialize(&count, words);
+  if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
+  Factors factors;
+  benchmark::RunSpecifiedBenchmarks(&factors);
+  benchmark::Shutdown();
+}
