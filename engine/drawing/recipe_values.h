@@ -1,16 +1,12 @@
-// The values of a picture recipe: how its attributes are written, run over the frames and take their parameters.
+// How the attributes of a picture recipe are written.
 #pragma once
 
 #include "engine/base/geometry.h"
 #include "engine/layouts/data.h"
 
-// A colour of the theme or "#rrggbb", then changed on request: "gold-30" is 30 % darker, "gold+30" lighter, "gold/50" half
-// transparent.
+// A colour of the theme or "#rrggbb", and then its changes: "gold-30" is 30 % darker, "gold+30" lighter, "gold/50" half
+// transparent, "gold-30/50" both.
 std::optional<Colour> parseShade(std::string_view text);
-
-// What a recipe says for one of its frames: "{names}" are replaced by the attributes that `from` gives, or else by those
-// of the recipe itself, and values that run ("0 to 360") stand where they are at that share of the whole, 0 to 1.
-DataElement recipeAt(const DataElement& recipe, const DataElement& from, float share);
 
 // Reads the attributes of one shape or effect. Mistakes are reported and give the default.
 class Layer {
