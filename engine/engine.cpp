@@ -53,10 +53,10 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   random_ = std::make_unique<Random>();
   calls_ = std::make_unique<Calls>(*clock_);
   routines_ = std::make_unique<Routines>(*clock_);
+  content_ = std::make_unique<Content>();
   pictures_ = std::make_unique<Pictures>();
   screen_ = std::make_unique<Screen>();
   fonts_ = std::make_unique<Fonts>();
-  content_ = std::make_unique<Content>();
   stage_ = std::make_unique<Stage>();
   settings_ = std::make_unique<Settings>(dataFolder);
   secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());

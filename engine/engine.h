@@ -86,10 +86,10 @@ private:
   std::unique_ptr<Random> random_;
   std::unique_ptr<Calls> calls_;
   std::unique_ptr<Routines> routines_;
+  std::unique_ptr<Content> content_;
   std::unique_ptr<Pictures> pictures_;
   std::unique_ptr<Screen> screen_;
   std::unique_ptr<Fonts> fonts_;
-  std::unique_ptr<Content> content_;
   std::unique_ptr<Stage> stage_;
   std::unique_ptr<Settings> settings_;
   std::unique_ptr<Secrets> secrets_;

@@ -32,6 +32,8 @@ Image framed(const Image& image) {
 
 }  // namespace
 
+Pages::Pages() { nothing_->blank(); }
+
 Pages::Page& Pages::addPage() {
   pages_.push_back(std::make_shared<Page>());
   Page& page = *pages_.back();
@@ -43,10 +45,15 @@ Pages::Page& Pages::addPage() {
   return page;
 }
 
-TexturePtr Pages::first() { return pages_.empty() ? addPage().texture : pages_.front()->texture; }
+const TexturePtr& Pages::first() { return pages_.empty() ? addPage().texture : pages_.front()->texture; }
 
-PicturePtr Pages::add(const Image& image, std::string name, float density) {
-  if (image.width <= 0 || image.height <= 0) return std::make_shared<Picture>(Picture{std::move(name), first(), {}, {}, {}});
+PicturePtr Pages::add(Image image, std::string name, float density) {
+  const Vec2 size{static_cast<float>(image.width) / density, static_cast<float>(image.height) / density};
+  if (image.pixels.empty()) return std::make_shared<Picture>(Picture{std::move(name), nothing_, {}, size, {}});
+  if (std::max(image.width, image.height) > largestSide) {
+    return std::make_shared<Picture>(
+        Picture{std::move(name), std::make_shared<Texture>(std::move(image)), {0, 0, 1, 1}, size, {}});
+  }
   std::shared_ptr<Page> page;
   std::optional<Shelves::Spot> spot;
   for (std::size_t i = 0; !spot; ++i) {
@@ -55,12 +62,12 @@ PicturePtr Pages::add(const Image& image, std::string name, float density) {
     spot = page->shelves.take(image.width + 2, image.height + 2);
   }
   page->texture->put(framed(image), spot->x, spot->y);
+  const auto share = [](int pixels) { return static_cast<float>(pixels) / side; };
   const auto placed = std::make_shared<Placed>();
   placed->name = std::move(name);
   placed->texture = page->texture;
-  const auto share = [](int pixels) { return static_cast<float>(pixels) / side; };
   placed->part = {share(spot->x + 1), share(spot->y + 1), share(image.width), share(image.height)};
-  placed->size = Vec2{static_cast<float>(image.width), static_cast<float>(image.height)} * (1 / density);
+  placed->size = size;
   placed->page = std::move(page);
   placed->spot = *spot;
   return placed;

@@ -1,23 +1,33 @@
 // Atlas pages that small pictures and glyphs share, so that they can be drawn in one call.
 //
-// A picture's room is given to others when its last owner lets go of it.
+// A picture's room is given to others when its last owner lets go of it. Larger pictures get a texture of their own.
 #pragma once
 
 #include "engine/drawing/picture.h"
 
 class Pages {
 public:
-  // `density`: pixels of the image for one of the design.
-  PicturePtr add(const Image& image, std::string name, float density);
-  // The first page; like all of them it has a white point.
-  TexturePtr first();
+  Pages();
 
-  static bool isSmall(const Image& image) { return image.width <= largestSide && image.height <= largestSide; }
+  // `density`: pixels of the image for one of the design. An image without pixels gives a picture that shows nothing.
+  PicturePtr add(Image image, std::string name, float density);
+
+  // A page; like all of them it has a white point.
+  const TexturePtr& first();
+  // A texture that shows nothing.
+  const TexturePtr& nothing() const { return nothing_; }
+
+  // Pixels for one of the design in which atlases draw their pictures at present.
+  float density() const { return density_; }
+  void setDensity(float density) { density_ = density; }
 
 private:
   static constexpr int side = 2048, largestSide = 510;
   struct Page;
   struct Placed;
   Page& addPage();
+
   std::vector<std::shared_ptr<Page>> pages_;
+  TexturePtr nothing_ = std::make_shared<Texture>(1, 1);
+  float density_ = 1;
 };

@@ -1,28 +1,57 @@
 #include "engine/drawing/pictures.h"
 
-#include "engine/drawing/pages.h"
+#include "engine/drawing/atlas_files.h"
+#include "engine/drawing/tile.h"
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
 
 struct Pictures::Inside {
   Pages pages;
-  std::map<std::string, PicturePtr, std::less<>> tiles;
+  std::map<std::string, PictureSets, std::less<>> bundles;  // those that were asked for
+  PictureSet tiles{"", pages};
+  std::filesystem::path cache;
+  std::uint32_t revision = 0;
+
+  const PictureSets& setsOf(const std::string& bundle) {
+    const auto known = bundles.find(bundle);
+    if (known != bundles.end()) return known->second;
+    return bundles[bundle] = readAtlases(bundle, pages, cache);
+  }
+  template <class Act> void forAll(Act act) {
+    act(tiles);
+    for (const auto& [bundle, sets] : bundles) {
+      for (const auto& [name, set] : sets) act(*set);
+    }
+  }
 };
 
-Pictures::Pictures() : inside_(std::make_unique<Inside>()) {}
+Pictures::Pictures() : inside_(std::make_unique<Inside>()) {
+  engine().content().unloaded.add([this](const std::string& bundle) { unload(bundle); });
+}
 Pictures::~Pictures() = default;
 
-PicturePtr Pictures::find(std::string_view picture, std::string_view /*bundle*/, const AtlasPtr& atlas) {
+PicturePtr Pictures::find(std::string_view picture, std::string_view bundle, const AtlasPtr& atlas) {
   if (picture.empty()) return nullptr;
   if (PicturePtr found = atlas ? atlas->find(picture) : nullptr) return found;
-  PicturePtr& tile = inside_->tiles[std::string(picture)];
-  if (!tile) {
-    Image image(64, 64);
-    for (std::size_t i = 0; i < image.pixels.size(); ++i) image.pixels[i] = i % 4 == 3 ? 255 : 96;
-    tile = addToPage(image, std::string(picture));
+  for (const std::string& place : engine().content().reach(bundle)) {
+    for (const auto& [name, set] : inside_->setsOf(place)) {
+      if (PicturePtr found = set->find(picture)) return found;
+    }
   }
-  return tile;
+  PictureSet& tiles = inside_->tiles;
+  if (PicturePtr known = tiles.find(picture)) return known;
+  const std::string name(picture);
+  tiles.add(name, tileSize, {}, [name](float density) { return drawTile(name, tileSize, density); });
+  return tiles.find(picture);
 }
 
-AtlasPtr Pictures::atlas(std::string_view /*name*/, std::string_view /*bundle*/) { return nullptr; }
+AtlasPtr Pictures::atlas(std::string_view name, std::string_view bundle) {
+  for (const std::string& place : engine().content().reach(bundle)) {
+    const PictureSets& sets = inside_->setsOf(place);
+    if (const auto found = sets.find(name); found != sets.end()) return found->second;
+  }
+  return nullptr;
+}
 
 TexturePtr Pictures::makeTexture(Image image) { return std::make_shared<Texture>(std::move(image)); }
 
@@ -31,11 +60,33 @@ PicturePtr Pictures::whole(TexturePtr texture) {
   return std::make_shared<Picture>(Picture{"", std::move(texture), {0, 0, 1, 1}, size, {}});
 }
 
-PicturePtr Pictures::addToPage(const Image& image, std::string name, float density) {
-  return inside_->pages.add(image, std::move(name), density);
+PicturePtr Pictures::addToPage(Image image, std::string name, float density) {
+  return inside_->pages.add(std::move(image), std::move(name), density);
 }
 
 TexturePtr Pictures::plain() { return inside_->pages.first(); }
 
-void Pictures::unload(std::string_view /*bundle*/) {}
-void Pictures::dropUnused() {}
+void Pictures::unload(std::string_view bundle) {
+  const auto found = inside_->bundles.find(bundle);
+  if (found == inside_->bundles.end()) return;
+  for (const auto& [name, set] : found->second) set->blank();
+  inside_->bundles.erase(found);
+  ++inside_->revision;
+}
+
+void Pictures::dropUnused() {
+  inside_->forAll([](PictureSet& set) { set.dropUnused(); });
+}
+
+void Pictures::setScale(float scale) {
+  // In steps, so that a window that is being resized does not draw them all in every frame.
+  const float density = std::clamp(std::ceil(scale * 2 - 0.01f) / 2, 0.5f, 4.0f);
+  if (density == inside_->pages.density()) return;
+  inside_->pages.setDensity(density);
+  inside_->forAll([](PictureSet& set) { set.redraw(); });
+  ++inside_->revision;
+}
+
+std::uint32_t Pictures::revision() const { return inside_->revision; }
+
+void Pictures::setCache(std::filesystem::path folder) { inside_->cache = std::move(folder); }

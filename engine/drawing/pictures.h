@@ -6,6 +6,8 @@
 
 #include "engine/drawing/picture.h"
 
+#include <filesystem>
+
 class Pictures {
 public:
   Pictures();
@@ -13,6 +15,7 @@ public:
 
   // Never null for a name that is not empty.
   PicturePtr find(std::string_view picture, std::string_view bundle, const AtlasPtr& atlas = nullptr);
+  // The atlas of that name of the bundle or of a common one. Null when there is none.
   AtlasPtr atlas(std::string_view name, std::string_view bundle);
 
   TexturePtr makeTexture(Image image);
@@ -21,14 +24,23 @@ public:
 
   // Puts a small image into an atlas page shared with others (glyphs, drawn recipes). `density` tells how many of its
   // pixels stand for one of the design.
-  PicturePtr addToPage(const Image& image, std::string name = "", float density = 1);
+  PicturePtr addToPage(Image image, std::string name = "", float density = 1);
   // A texture with a white point, for what has no picture.
   TexturePtr plain();
 
-  // Blanks all that the bundle has brought.
+  // Forgets all that the bundle has brought; widgets that still show it go blank. Happens by itself when the bundle's
+  // files leave or change.
   void unload(std::string_view bundle);
   // Drops what nothing uses any more.
   void dropUnused();
+
+  // Draws the pictures of all atlases for a window in which `scale` pixels stand for one of the design.
+  void setScale(float scale);
+  // Counts up when pictures have changed that widgets already hold: their meshes are then built anew.
+  std::uint32_t revision() const;
+
+  // Where drawn recipes are kept between runs; nowhere at first. For developing: players get finished pictures.
+  void setCache(std::filesystem::path folder);
 
 private:
   struct Inside;

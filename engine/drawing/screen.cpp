@@ -77,11 +77,14 @@ bool Screen::start(bool unseen, const std::string& title) {
 void Screen::resize(int width, int height) {
   if (width <= 0 || height <= 0 || pixels_ == Vec2{static_cast<float>(width), static_cast<float>(height)}) return;
   pixels_ = {static_cast<float>(width), static_cast<float>(height)};
+  ++looks_;
   if (inside_ && !inside_->unseen) SDL_SetWindowSize(inside_->window.get(), width, height);
   resized();
 }
 
 void Screen::paint() {
+  engine().pictures().setScale(scale());
+  const std::uint32_t look = looks_ + engine().pictures().revision();
   const Placement toWindow{{scale(), 0, 0}, {0, -scale(), 0}, {0, 0, 1}, {pixels_.x / 2, pixels_.y / 2, 0}};
   const auto placed = [&](const Node& node, const View* view) {
     return view ? toWindow * (view->turned() * node.placement()) : toWindow * node.placement();
@@ -107,7 +110,7 @@ void Screen::paint() {
     const Node& node = widget->node();
     const float alpha = node.worldAlpha();
     if (alpha < faintest) continue;
-    const Mesh& mesh = widget->mesh(scale());
+    const Mesh& mesh = widget->mesh(look);
     if (mesh.isEmpty()) continue;
     std::span<const ClipEdge> edges;
     if (panel >= 0) edges = clips[static_cast<std::size_t>(panel)];

@@ -40,6 +40,7 @@ private:
   void paint();
 
   Vec2 pixels_{1280, 720};
+  std::uint32_t looks_ = 1;  // counts up when every widget has to be built anew
   DrawingOrder order_;
   std::unique_ptr<Inside> inside_;
 };

@@ -80,12 +80,12 @@ bool Widget::covers(Vec2 point) const {
   return true;
 }
 
-const Mesh& Widget::mesh(float scale) {
-  if (stale_ || builtSize_ != node().size() || builtPivot_ != node().pivot() || builtScale_ != scale) {
+const Mesh& Widget::mesh(std::uint32_t look) {
+  if (stale_ || builtSize_ != node().size() || builtPivot_ != node().pivot() || builtLook_ != look) {
     stale_ = false;
     builtSize_ = node().size();
     builtPivot_ = node().pivot();
-    builtScale_ = scale;
+    builtLook_ = look;
     mesh_.clear();
     build(mesh_);
   }

@@ -33,8 +33,9 @@ public:
   // after the window changed its scale.
   virtual void build(Mesh& mesh) = 0;
 
-  // For the renderer: the mesh as it stands.
-  const Mesh& mesh(float scale);
+  // For the renderer: the mesh as it stands. It is built anew when `look`, a number for all that concerns every widget, is
+  // another than the last time.
+  const Mesh& mesh(std::uint32_t look);
 
 protected:
   void changed() { stale_ = true; }
@@ -44,6 +45,6 @@ private:
   Ref<Widget> inFrontOf_, behind_;
   Mesh mesh_;
   Vec2 builtSize_, builtPivot_;
-  float builtScale_ = 0;
+  std::uint32_t builtLook_ = 0;
   bool stale_ = true;
 };

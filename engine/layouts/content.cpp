@@ -44,6 +44,11 @@ std::vector<std::string> Content::reach(std::string_view bundle) const {
   return names;
 }
 
+std::vector<std::string> Content::files(std::string_view bundle) const {
+  const auto found = bundles_.find(bundle);
+  return found == bundles_.end() ? std::vector<std::string>() : found->second.files->files();
+}
+
 Content::Place Content::find(std::string_view path, std::string_view bundle) const {
   for (const std::string& name : reach(bundle)) {
     const auto& [known, loaded] = *bundles_.find(name);
@@ -71,10 +76,8 @@ std::shared_ptr<const DataElement> Content::data(std::string_view stem, std::str
 
 std::vector<std::string> Content::stems(std::string_view kind, std::string_view bundle) const {
   std::vector<std::string> result;
-  const auto found = bundles_.find(bundle);
-  if (found == bundles_.end()) return result;
   const std::string ending = joined(".", kind, ".xml");
-  for (const std::string& path : found->second.files->files()) {
+  for (const std::string& path : files(bundle)) {
     if (path.ends_with(ending)) result.push_back(path.substr(0, path.size() - ending.size()));
   }
   return result;

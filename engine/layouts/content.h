@@ -41,7 +41,8 @@ public:
   std::shared_ptr<const DataElement> data(std::string_view stem, std::string_view kind, std::string_view bundle);
   // The bundles in which a look-up from this one takes place, in order.
   std::vector<std::string> reach(std::string_view bundle) const;
-  // The stems of all data files of a kind in one bundle, sorted.
+  // The paths of all files of one bundle, sorted, and the stems of its data files of a kind.
+  std::vector<std::string> files(std::string_view bundle) const;
   std::vector<std::string> stems(std::string_view kind, std::string_view bundle) const;
 
   // For developing: looks for changed files in folders and forgets what was read from them. True when there were any;

@@ -1,0 +1,90 @@
+#include "engine/drawing/atlas_files.h"
+
+#include "engine/drawing/painted_atlas.h"
+#include "engine/drawing/recipe.h"
+#include "engine/drawing/recipe_store.h"
+#include "engine/drawing/recipe_values.h"
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
+
+namespace {
+
+const DataElement* namedRecipe(const DataElement& file, std::string_view name) {
+  for (const DataElement& element : file.children) {
+    if (element.name == "recipe" && element.text("name") == name) return &element;
+  }
+  return nullptr;
+}
+
+// The picture with the recipe that it names: one of its own file ("tile") or of another ("kit.tile").
+DataElement complete(const DataElement& picture, const DataElement& file, const std::string& bundle) {
+  const std::string like = picture.text("like");
+  if (like.empty()) return picture;
+  const auto dot = like.find('.');
+  const auto other = dot == std::string::npos ? nullptr : engine().content().data(like.substr(0, dot), "pictures", bundle);
+  const DataElement* recipe = dot == std::string::npos ? namedRecipe(file, like) : nullptr;
+  if (other) recipe = namedRecipe(*other, std::string_view(like).substr(dot + 1));
+  if (recipe) return mergedRecipe(picture, *recipe);
+  picture.report("there is no recipe \"" + like + "\"");
+  return picture;
+}
+
+Picture::Border borderOf(const DataElement& picture) {
+  const auto widths = Layer(picture).numbers("border");
+  if (widths.size() == 1) return {widths[0], widths[0], widths[0], widths[0]};
+  if (widths.size() == 4) return {widths[0], widths[1], widths[2], widths[3]};
+  if (!widths.empty()) picture.report("a border has one width, or four: left, bottom, right, top");
+  return {};
+}
+
+// "coin_000", "coin_001" …
+std::string numbered(const std::string& name, int frame) {
+  const std::string digits = std::to_string(frame);
+  return name + "_" + std::string(digits.size() < 3 ? 3 - digits.size() : 0, '0') + digits;
+}
+
+void addRecipes(PictureSet& to, const DataElement& file, const std::string& bundle, const RecipeStore& store) {
+  constexpr int mostFrames = 1000;
+  for (const DataElement& element : file.children) {
+    if (element.name == "recipe") continue;
+    const std::string name = element.text("name");
+    if (element.name != "picture" || name.empty()) {
+      element.report(element.name == "picture" ? "a picture needs a name" : "\"" + element.name + "\" is no picture");
+      continue;
+    }
+    const auto picture = std::make_shared<const DataElement>(complete(element, file, bundle));
+    const Vec2 size = Layer(*picture).vector("size", {64, 64});
+    const int frames = std::clamp(static_cast<int>(picture->number("frames", 0)), 0, mostFrames);
+    for (int i = 0; i < std::max(frames, 1); ++i) {
+      // A loop starts over where it would reach the end; what runs once gets there.
+      const float share = picture->flag("once") ? float(i) / float(std::max(frames - 1, 1)) : float(i) / float(std::max(frames, 1));
+      to.add(frames > 0 ? numbered(name, i) : name, size, borderOf(*picture),
+             [picture, share, store](float density) { return store.draw(recipeAt(*picture, share), density); });
+    }
+  }
+}
+
+}  // namespace
+
+PictureSets readAtlases(const std::string& bundle, Pages& pages, const std::filesystem::path& cache) {
+  PictureSets sets;
+  const auto set = [&](const std::string& name) -> PictureSet& {
+    auto& found = sets[name];
+    if (!found) found = std::make_shared<PictureSet>(name, pages);
+    return *found;
+  };
+  Content& content = engine().content();
+  const RecipeStore store(cache);
+  for (const std::string& stem : content.stems("pictures", bundle)) {
+    if (const auto file = content.data(stem, "pictures", bundle)) addRecipes(set(stem), *file, bundle, store);
+  }
+  const auto files = content.files(bundle);
+  for (const std::string& path : files) {
+    const std::string stem = path.substr(0, path.rfind('.')), sheet = stem + ".png";
+    const bool isAtlas = path.ends_with(".json") && std::binary_search(files.begin(), files.end(), sheet);
+    const auto json = isAtlas ? content.read(path, bundle) : std::nullopt;
+    if (!json) continue;
+    addPainted(set(stem), *json, bundle + "/" + path, [bundle, sheet] { return engine().content().read(sheet, bundle); });
+  }
+  return sets;
+}
