@@ -1,5 +1,6 @@
 #include "engine/drawing/sprite.h"
 
+#include "engine/drawing/atlas_field.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 
@@ -15,6 +16,7 @@ std::span<const char* const> choiceNames(Sprite::From) {
 
 void Sprite::describe(ClassTable<Sprite>& table) {
   table.base<Widget>()
+      .field("atlas", &Sprite::atlas, &Sprite::setAtlas)
       .field("picture", &Sprite::picture, &Sprite::setPicture)
       .field("kind", &Sprite::kind, &Sprite::setKind)
       .field("fill", &Sprite::fill, &Sprite::setFill)
