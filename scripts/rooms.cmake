@@ -94,7 +94,7 @@ function(benchmarks)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/bench/*.cpp)
   foreach(source ${sources})
     cmake_path(GET source STEM name)
-    add_executable(bench_${name} ${source} ${CMAKE_SOURCE_DIR}/tests/support/bench_main.cpp)
+    add_executable(bench_${name} ${source} ${CMAKE_SOURCE_DIR}/tests/bench/support/main.cpp)
     target_link_libraries(bench_${name} PRIVATE ${ROOMS} benchmark::benchmark
       PkgConfig::sdl2 PkgConfig::pangocairo PkgConfig::pugixml)  # the references
     target_compile_definitions(bench_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")

@@ -1,5 +1,6 @@
 #include "engine/nodes/component.h"
 
+#include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/nodes/stage.h"
 
@@ -21,6 +22,14 @@ void Component::refreshActivity() {
     shown();
   } else {
     hidden();
+  }
+}
+
+void Component::perform(void (Component::*act)()) {
+  try {
+    (this->*act)();
+  } catch (const std::exception& error) {
+    logError(node_->path(), ": a component failed: ", error.what());
   }
 }
 

@@ -73,6 +73,8 @@ private:
 
   static Routines& routines();
   void refreshActivity();
+  // Calls one of its functions; an exception is logged, and everybody else goes on.
+  void perform(void (Component::*act)());
 
   Node* node_ = nullptr;
   const ComponentClass* class_ = nullptr;

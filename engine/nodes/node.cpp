@@ -46,7 +46,7 @@ void Node::wake() {
   for (Component* component : created) {
     if (!component->isAlive() || component->created_) continue;
     component->created_ = true;
-    component->created();
+    component->perform(&Component::created);
   }
   asleep_ = false;
   refreshActivity();

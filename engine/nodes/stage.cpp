@@ -1,6 +1,5 @@
 #include "engine/nodes/stage.h"
 
-#include "engine/base/log.h"
 
 // ---- one kind of step
 
@@ -23,13 +22,7 @@ void StepList::walk(void (Component::*step)()) {
   ++walks_;
   const auto known = members_.size();
   for (std::size_t i = 0; i < known; ++i) {
-    Component* member = members_[i];
-    if (!member) continue;
-    try {
-      (member->*step)();
-    } catch (const std::exception& error) {
-      logError(member->node().path(), ": a step failed: ", error.what());
-    }
+    if (Component* member = members_[i]) member->perform(step);
   }
   if (--walks_ > 0 || !gaps_) return;
   std::erase(members_, nullptr);
@@ -102,7 +95,7 @@ void Stage::startNewcomers() {
     Component* component = newcomers_[i];
     if (!component->isActive() || component->started_) continue;
     component->started_ = true;
-    component->started();
+    component->perform(&Component::started);
   }
   newcomers_.clear();
 }

@@ -124,6 +124,21 @@ TEST_F(Mistakes, AnUnreadableFileIsReportedOnce) {
   EXPECT_THAT(messages, ElementsAre("tower/empty.layout.xml:1: No document element found"));
 }
 
+TEST_F(Mistakes, AComponentThatThrowsStopsNobodyElse) {
+  struct Broken : Component {
+    void created() override { throw std::runtime_error("no bell"); }
+    void started() override { throw std::runtime_error("no rope"); }
+    static void describe(ClassTable<Broken>&) {}
+  };
+  registerComponent<Broken>("Broken");
+  engine.content().load("tower", std::make_unique<Files>(std::map<std::string, std::string>{
+                                     {"main.layout.xml", "<node name='main'><Broken/><Bell/></node>"}}));
+  Node& tower = loadLayout(engine.stage().scene(), "main", "tower");
+  engine.frame(0.02);
+  EXPECT_TRUE(tower.get<Bell>()->isActive());
+  EXPECT_THAT(messages, ElementsAre("scene/main: a component failed: no bell", "scene/main: a component failed: no rope"));
+}
+
 TEST_F(Mistakes, AThemeKeepsItsSoundColours) {
   loadTheme(*readData("<theme><colour name='gold' value='#fc0'/>\n<colour name='sky' value='blu'/>\n<color/></theme>", "t"));
   EXPECT_THAT(messages, ElementsAre("t:2: \"blu\" stands where a colour belongs", "t:3: \"color\" stands where \"colour\" belongs"));
