@@ -16,6 +16,7 @@
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 #include "engine/time/routine.h"
+#include "engine/widgets/touches.h"
 
 #include <iomanip>
 #include <random>
@@ -57,6 +58,8 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   pictures_ = std::make_unique<Pictures>();
   screen_ = std::make_unique<Screen>();
   fonts_ = std::make_unique<Fonts>();
+  content_ = std::make_unique<Content>();
+  touches_ = std::make_unique<Touches>();
   stage_ = std::make_unique<Stage>();
   settings_ = std::make_unique<Settings>(dataFolder);
   secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());
@@ -83,6 +86,7 @@ Engine::~Engine() {
 
 void Engine::frame(double seconds) {
   clock_->advance(seconds);
+  touches_->handOut();
   beforeFrame();
 
   messages();
@@ -94,6 +98,7 @@ void Engine::frame(double seconds) {
     calls_->run(Follow::GameTime);
     routines_->step(Follow::GameTime);
     stage_->walk(Step::Fixed);
+    touches_->endFixedStep();
   }
 
   stage_->walk(Step::Frame);
@@ -107,7 +112,10 @@ void Engine::frame(double seconds) {
   stage_->clean();
 }
 
-void Engine::setFocus(bool hasFocus) { stage_->tellFocus(hasFocus); }
+void Engine::setFocus(bool hasFocus) {
+  if (!hasFocus) touches_->releaseAll();
+  stage_->tellFocus(hasFocus);
+}
 
 void Engine::setSuspended(bool suspended) {
   clock_->setSuspended(suspended);

@@ -51,6 +51,7 @@ public:
   Pictures& pictures() const { return *pictures_; }
   Screen& screen() const { return *screen_; }
   Fonts& fonts() const { return *fonts_; }
+  Touches& touches() const { return *touches_; }
   Settings& settings() const { return *settings_; }
   Secrets& secrets() const { return *secrets_; }
   Device& device() const { return *device_; }
@@ -90,6 +91,8 @@ private:
   std::unique_ptr<Pictures> pictures_;
   std::unique_ptr<Screen> screen_;
   std::unique_ptr<Fonts> fonts_;
+  std::unique_ptr<Content> content_;
+  std::unique_ptr<Touches> touches_;
   std::unique_ptr<Stage> stage_;
   std::unique_ptr<Settings> settings_;
   std::unique_ptr<Secrets> secrets_;

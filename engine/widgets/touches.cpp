@@ -1,0 +1,159 @@
+#include "engine/widgets/touches.h"
+
+#include "engine/base/log.h"
+#include "engine/drawing/panel.h"
+#include "engine/engine.h"
+#include "engine/time/clock.h"
+#include "engine/widgets/touch_area.h"
+
+namespace {
+
+// How far a finger trembles, in pixels of the design.
+constexpr float trembling = 40;
+constexpr double longPress = 0.5;
+
+bool comesLater(const Node& one, const Node& two) {
+  const auto places = [](const Node& node) {
+    std::vector<int> path;
+    for (const Node* step = &node; step->parent(); step = step->parent()) path.push_back(step->place());
+    std::reverse(path.begin(), path.end());
+    return path;
+  };
+  return places(one) > places(two);
+}
+
+bool liesAbove(const TouchArea& one, const TouchArea& two) {
+  const Panel *panel = one.node().getInParents<Panel>(), *other = two.node().getInParents<Panel>();
+  if (panel != other) {
+    const auto layer = [](const Panel* of) {
+      return of ? std::pair(of->sortingOrder(), of->depth()) : std::pair(0, 0);
+    };
+    if (layer(panel) != layer(other)) return layer(panel) > layer(other);
+    return panel && (!other || comesLater(panel->node(), other->node()));
+  }
+  if (one.node().depth() != two.node().depth()) return one.node().depth() > two.node().depth();
+  return comesLater(one.node(), two.node());
+}
+
+bool isClipped(const TouchArea& area, Vec2 point) {
+  for (const Node* node = &area.node(); node; node = node->parent()) {
+    const Panel* panel = node->get<Panel>();
+    if (!panel || !panel->clips()) continue;
+    const Vec2 local = node->placement().inverse().point(point).flat();
+    if (!node->bounds().contains(local - panel->clipOffset())) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+std::optional<Key> keyNamed(std::string_view name) {
+  static constexpr std::pair<std::string_view, Key> keys[] = {
+      {"Escape", Key::Back},       {"AC Back", Key::Back}, {"Return", Key::Return}, {"Keypad Enter", Key::Return},
+      {"Space", Key::Space},       {"Tab", Key::Tab},      {"Backspace", Key::Backspace}, {"Delete", Key::Delete},
+      {"Left", Key::Left},         {"Right", Key::Right},  {"Up", Key::Up},         {"Down", Key::Down},
+      {"Home", Key::Home},         {"End", Key::End},      {"A", Key::A},           {"C", Key::C},
+      {"V", Key::V},               {"X", Key::X}};
+  for (const auto& [known, key] : keys) {
+    if (known == name) return key;
+  }
+  return std::nullopt;
+}
+
+TouchArea* Touches::areaAt(Vec2 point) const {
+  TouchArea* topmost = nullptr;
+  for (TouchArea* area : areas_) {
+    if (area->isActive() && area->contains(point) && !isClipped(*area, point) &&
+        (!topmost || liesAbove(*area, *topmost))) {
+      topmost = area;
+    }
+  }
+  return topmost;
+}
+
+std::optional<Rect> Touches::typingPlace() const { return std::nullopt; }
+
+// ---- handing out
+
+void Touches::handOut() {
+  lastCount_ = count();
+  std::erase_if(touches_, [](const Touch& touch) { return !touch.isDown; });
+  for (const auto& event : std::exchange(events_, {})) {
+    try {
+      std::visit([this](const auto& one) { take(one); }, event);
+    } catch (const std::exception& error) {
+      logError("what followed a touch or key has failed: ", error.what());
+    }
+  }
+  findLongPresses();
+  findHovered();
+}
+
+void Touches::endFixedStep() {
+  pressed_ = false;
+  pressedKeys_ = 0;
+}
+
+void Touches::take(const Moved& event) {
+  if (event.kind == Moved::ReleaseAll) {
+    for (Touch& touch : touches_) {
+      touch.dragged = true;
+      end(touch);
+    }
+    return;
+  }
+  const Vec2 at = point(event.pixel);
+  if (event.finger == mouse) mouse_ = at;
+  const auto found = std::find_if(touches_.begin(), touches_.end(),
+                                  [&](const Touch& touch) { return touch.finger == event.finger; });
+  const bool isDown = found != touches_.end() && found->isDown;
+  if (isDown) move(*found, at);
+  if (isDown && event.kind != Moved::Move) end(*found);
+  if (event.kind != Moved::Press) return;
+  if (found != touches_.end()) touches_.erase(found);
+  begin(event.finger, at);
+}
+
+void Touches::begin(int finger, Vec2 at) {
+  pressed_ = true;
+  TouchArea* area = areaAt(at);
+  touches_.push_back({.finger = finger, .at = at, .from = at, .since = engine().clock().realTime(), .area = area});
+  if (area) area->begin(touches_.back());
+}
+
+void Touches::move(Touch& touch, Vec2 at) {
+  if (touch.at == at) return;
+  touch.at = at;
+  if (Vec3(at - touch.from).length() > trembling) touch.dragged = true;
+  if (touch.area) touch.area->move(touch);
+}
+
+void Touches::end(Touch& touch) {
+  if (!touch.isDown) return;
+  touch.isDown = false;
+  if (touch.area) touch.area->end(touch, !touch.dragged && !touch.held && areaAt(touch.at) == touch.area.get());
+}
+
+void Touches::take(const Wheeled&) {}
+
+void Touches::take(const KeyPress& event) {
+  if (!event.repeated) pressedKeys_ |= 1u << static_cast<int>(event.key);
+}
+
+void Touches::take(const Typed&) {}
+
+void Touches::findLongPresses() {
+  const double now = engine().clock().realTime();
+  for (Touch& touch : touches_) {
+    if (!touch.isDown || touch.dragged || touch.held || now - touch.since < longPress) continue;
+    if (touch.area && touch.area->isActive()) touch.held = touch.area->hold();
+  }
+}
+
+void Touches::findHovered() {
+  TouchArea* area = mouse_ ? areaAt(*mouse_) : nullptr;
+  if (hovered_ == area) return;
+  if (hovered_) hovered_->hover(false);
+  hovered_ = area;
+  if (area) area->hover(true);
+}
