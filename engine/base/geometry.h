@@ -37,6 +37,7 @@ struct Rect {
   float x = 0, y = 0, width = 0, height = 0;
   float right() const { return x + width; }
   float top() const { return y + height; }
+  Vec2 centre() const { return {x + width / 2, y + height / 2}; }
   bool contains(Vec2 point) const { return point.x >= x && point.x <= right() && point.y >= y && point.y <= top(); }
   static Rect around(Vec2 centre, Vec2 size) {
     return {centre.x - size.x / 2, centre.y - size.y / 2, size.x, size.y};

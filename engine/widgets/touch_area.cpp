@@ -1,10 +1,13 @@
 #include "engine/widgets/touch_area.h"
 
 #include "engine/engine.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touches.h"
 
 void TouchArea::describe(ClassTable<TouchArea>& table) {
-  table.field("click", &TouchArea::click).field("long_press", &TouchArea::long_press);
+  table.field("click", &TouchArea::click)
+      .field("long_press", &TouchArea::long_press)
+      .field("scroll_view", &TouchArea::scroll_view);
 }
 
 TouchArea::TouchArea() { engine().touches().join(*this); }
@@ -40,4 +43,14 @@ bool TouchArea::hold() {
 void TouchArea::hover(bool hovered) {
   hovered_ = hovered;
   handlingChanged();
+}
+
+ScrollView* TouchArea::scrollView() const {
+  return scroll_view ? scroll_view.get() : node().getInParents<ScrollView>();
+}
+
+ScrollView* TouchArea::scrolledBy(Vec2 way) const {
+  ScrollView* view = keepsDrags() ? nullptr : scrollView();
+  while (view && !view->follows(way)) view = view->outer();
+  return view;
 }

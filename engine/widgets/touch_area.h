@@ -8,6 +8,7 @@
 #include "engine/base/event.h"
 #include "engine/layouts/action.h"
 
+class ScrollView;
 struct Touch;
 
 class TouchArea : public Component {
@@ -24,6 +25,9 @@ public:
   // also told when the area was switched off or hidden meanwhile, so that nobody goes on pressing for ever.
   Hook<void(bool)> press;
 
+  // What a drag on it scrolls; unless set, the nearest scroll view around it that can follow.
+  Ref<ScrollView> scroll_view;
+
   bool isPressed() const { return fingers_ > 0; }
   bool isHovered() const { return hovered_; }
   bool contains(Vec2 point) const;  // a point of the design
@@ -34,6 +38,10 @@ public:
   void end(const Touch& touch, bool clicked);
   bool hold();  // false when nothing listens to a long press
   void hover(bool hovered);
+  // The scroll view that follows a finger moving this way from it; null if there is none.
+  ScrollView* scrolledBy(Vec2 way) const;
+  // The nearest one, whatever it can do.
+  ScrollView* scrollView() const;
 
 protected:
   // For the widgets made of it.
@@ -41,6 +49,7 @@ protected:
   virtual void touchMoved(const Touch&) {}
   virtual void touchEnded(const Touch&) {}
   virtual void handlingChanged() {}  // pressed or hovered
+  virtual bool keepsDrags() const { return false; }  // then nothing scrolls
 
 private:
   int fingers_ = 0;

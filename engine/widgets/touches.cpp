@@ -4,12 +4,12 @@
 #include "engine/drawing/panel.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
-#include "engine/widgets/touch_area.h"
+#include "engine/widgets/scroll_view.h"
 
 namespace {
 
-// How far a finger trembles, in pixels of the design.
-constexpr float trembling = 40;
+// How far a finger trembles, in pixels of the design: where nothing scrolls even a careless tap counts.
+constexpr float trembling = 40, tremblingOnLists = 12;
 constexpr double longPress = 0.5;
 
 bool comesLater(const Node& one, const Node& two) {
@@ -118,14 +118,30 @@ void Touches::begin(int finger, Vec2 at) {
   pressed_ = true;
   TouchArea* area = areaAt(at);
   touches_.push_back({.finger = finger, .at = at, .from = at, .since = engine().clock().realTime(), .area = area});
-  if (area) area->begin(touches_.back());
+  if (!area) return;
+  ScrollView* list = area->scrollView();
+  touches_.back().dragged = list && list->halt();
+  area->begin(touches_.back());
 }
 
 void Touches::move(Touch& touch, Vec2 at) {
   if (touch.at == at) return;
   touch.at = at;
-  if (Vec3(at - touch.from).length() > trembling) touch.dragged = true;
+  const Vec2 way = at - touch.from;
+  const float length = Vec3(way).length();
+  if (length > trembling) touch.dragged = true;
+  if (touch.area && !touch.scrolls && length > tremblingOnLists) scroll(touch, touch.area->scrolledBy(way));
   if (touch.area) touch.area->move(touch);
+}
+
+// From here on the list follows the finger, and what it began on is let go.
+void Touches::scroll(Touch& touch, ScrollView* list) {
+  if (!list) return;
+  touch.scrolls = touch.dragged = true;
+  if (touch.area == list) return;
+  touch.area->end(touch, false);
+  touch.area = list;
+  list->begin(touch);
 }
 
 void Touches::end(Touch& touch) {
@@ -134,7 +150,12 @@ void Touches::end(Touch& touch) {
   if (touch.area) touch.area->end(touch, !touch.dragged && !touch.held && areaAt(touch.at) == touch.area.get());
 }
 
-void Touches::take(const Wheeled&) {}
+void Touches::take(const Wheeled& event) {
+  const TouchArea* area = areaAt(point(event.pixel));
+  ScrollView* list = area ? area->scrollView() : nullptr;
+  while (list && !list->canMove()) list = list->outer();
+  if (list) list->roll(event.notches);
+}
 
 void Touches::take(const KeyPress& event) {
   if (!event.repeated) pressedKeys_ |= 1u << static_cast<int>(event.key);

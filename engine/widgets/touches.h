@@ -18,6 +18,7 @@
 #include <variant>
 #include <vector>
 
+class ScrollView;
 class TouchArea;
 
 // A finger on the screen, or the mouse with its button down.
@@ -28,7 +29,8 @@ struct Touch {
   bool isDown = true;    // false from its release to the end of that frame
   bool dragged = false;  // has moved further than a finger trembles: it clicks nothing any more
   bool held = false;     // was taken as a long press: the same
-  Ref<TouchArea> area;   // the one that hears of it; none on free ground
+  bool scrolls = false;  // a scroll view follows it
+  Ref<TouchArea> area;   // the one that hears of it: a scroll view takes it over; none on free ground
 };
 
 enum class Key { Back, Return, Space, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, A, C, V, X };
@@ -104,6 +106,7 @@ private:
   void begin(int finger, Vec2 at);
   void move(Touch& touch, Vec2 at);
   void end(Touch& touch);
+  void scroll(Touch& touch, ScrollView* list);
   void findLongPresses();
   void findHovered();
   Vec2 point(Vec2 pixel) const { return toDesign ? toDesign(pixel) : Vec2{pixel.x - 640, 360 - pixel.y}; }
