@@ -156,7 +156,13 @@ void ScrollView::touchMoved(const Touch& touch) {
   const float pulled = held_->offset + along(touch.at - held_->from), stop = reach.clamp(pulled);
   offset_ = stop + std::copysign(followed(std::abs(pulled - stop), window), pulled - stop);
   place();
-  samples_.push_back({engine().clock().realTime(), offset_});
+  sample();
+}
+
+void ScrollView::sample() {
+  const double now = engine().clock().realTime();
+  samples_.push_back({now, offset_});
+  std::erase_if(samples_, [&](const Sample& sample) { return sample.time < now - sampled; });
 }
 
 void ScrollView::touchEnded(const Touch& touch) {
@@ -165,12 +171,8 @@ void ScrollView::touchEnded(const Touch& touch) {
 
 void ScrollView::letGo() {
   held_.reset();
-  const double now = engine().clock().realTime();
-  std::erase_if(samples_, [&](const Sample& sample) { return sample.time < now - sampled; });
-  if (!samples_.empty()) {
-    const double time = std::max(now - samples_.front().time, 1.0 / 60);
-    velocity_ = std::clamp((offset_ - samples_.front().offset) / static_cast<float>(time), -fastest, fastest);
-  }
+  const double time = std::max(engine().clock().realTime() - samples_.front().time, 1.0 / 60);
+  velocity_ = std::clamp((offset_ - samples_.front().offset) / static_cast<float>(time), -fastest, fastest);
   const float window = measure().window;
   if (Centring* pages = centring()) {
     pages->settleNear(offset_ + std::clamp(velocity_ * glideTime, -window, window), velocity_);
@@ -189,7 +191,7 @@ void ScrollView::lateStep() {
   const Range reach = range();
   const float seconds = static_cast<float>(engine().clock().realFrameTime());
   if (std::exchange(settle_, false) && !isMoving()) offset_ = reach.clamp(offset_);
-  if (held_) samples_.push_back({engine().clock().realTime(), offset_});
+  if (held_) sample();
   else if (target_) spring(*target_, seconds);
   else if (offset_ != reach.clamp(offset_)) spring(reach.clamp(offset_), seconds);
   else glide(seconds);

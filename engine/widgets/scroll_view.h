@@ -73,6 +73,7 @@ private:
   void place();
   void spring(float target, float seconds);
   void glide(float seconds);
+  void sample();
   void letGo();
 
   float offset_ = 0, velocity_ = 0;
