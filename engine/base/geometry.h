@@ -71,5 +71,6 @@ struct Placement {
   Vec3 point(Vec3 local) const { return direction(local) + origin; }
   Vec3 direction(Vec3 local) const { return right * local.x + up * local.y + forward * local.z; }
   Placement inverse() const;  // a scale of 0 gives 0 back
+  bool isFlat() const { return right.x * up.y == right.y * up.x; }  // nothing of it is left in the plane
   friend Placement operator*(const Placement& outer, const Placement& inner);
 };

@@ -52,10 +52,10 @@ void DrawingOrder::collect(const Node& node, int panel) {
   for (int i = 0; i < node.componentCount(); ++i) {
     Component& component = node.component(i);
     if (!component.isActive()) continue;
-    if (auto* widget = dynamic_cast<Widget*>(&component)) {
+    if (auto* region = dynamic_cast<Region*>(&component)) {
       bool hidden = false;
       const View* view = viewOf(node.layer(), hidden);
-      if (!hidden) entries_.push_back({widget, panel, view, node.depth()});
+      if (!hidden) entries_.push_back({region, dynamic_cast<Widget*>(region), panel, view, node.depth()});
     } else if (auto* own = dynamic_cast<Panel*>(&component)) {
       panels_.push_back({own, panel});
       panel = static_cast<int>(panels_.size()) - 1;
@@ -68,7 +68,8 @@ void DrawingOrder::collect(const Node& node, int panel) {
 
 // Takes those that are bound to another widget out of the row and puts them beside it.
 void DrawingOrder::placeBound() {
-  const auto partner = [](const Entry& entry) {
+  const auto partner = [](const Entry& entry) -> const Widget* {
+    if (!entry.widget) return nullptr;
     const Ref<Widget> one = entry.widget->inFrontOf() ? entry.widget->inFrontOf() : entry.widget->behind();
     return one && one->isActive() ? one.get() : nullptr;
   };

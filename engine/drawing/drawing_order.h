@@ -10,13 +10,15 @@
 
 class Node;
 class Panel;
+class Region;
 class View;
 class Widget;
 
 class DrawingOrder {
 public:
   struct Entry {
-    Widget* widget;
+    Region* region;
+    Widget* widget;    // null for a touch area
     int panel;         // place in `panels`, or -1
     const View* view;  // null when no view has anything to do with it
     int depth;

@@ -106,7 +106,8 @@ void Screen::paint() {
   SDL_Renderer* renderer = inside_->renderer.get();
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
-  for (const auto& [widget, panel, view, depth] : entries) {
+  for (const auto& [region, widget, panel, view, depth] : entries) {
+    if (!widget) continue;
     const Node& node = widget->node();
     const float alpha = node.worldAlpha();
     if (alpha < faintest) continue;

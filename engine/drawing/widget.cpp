@@ -1,22 +1,12 @@
 #include "engine/drawing/widget.h"
 
 #include "engine/drawing/panel.h"
-#include "engine/drawing/screen.h"
-#include "engine/drawing/view.h"
 #include "engine/engine.h"
 #include "engine/nodes/stage.h"
 
 namespace {
 
 constexpr float faintest = 1.0f / 255;
-
-// From the widget to the place where its view shows it.
-std::optional<Placement> shownPlace(const Widget& widget) {
-  bool hidden = false;
-  const View* view = engine().screen().order().viewOf(widget.node().layer(), hidden);
-  if (hidden) return std::nullopt;
-  return view ? view->turned() * widget.node().placement() : widget.node().placement();
-}
 
 bool overlap(const Rect& a, const Rect& b) {
   return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
@@ -57,25 +47,12 @@ void Widget::setBehind(Ref<Widget> widget) {
   engine().stage().orderChanged();
 }
 
-Panel* Widget::panel() const { return node().getInParents<Panel>(); }
-
 bool Widget::isVisible() const {
-  if (!isActive() || node().worldAlpha() < faintest || !shownPlace(*this)) return false;
+  if (!isActive() || node().worldAlpha() < faintest || !shownPlace()) return false;
   for (const Panel* panel = this->panel(); panel; panel = panel->outer()) {
     if (!panel->clips()) continue;
     const Rect seen = boundsOf(node().bounds(), panel->node().placement().inverse() * node().placement());
     if (!overlap(seen, panel->clipRect())) return false;
-  }
-  return true;
-}
-
-bool Widget::covers(Vec2 point) const {
-  const auto place = shownPlace(*this);
-  if (!isActive() || !place || !node().bounds().contains(place->inverse().point(point).flat())) return false;
-  const Vec3 world = node().placement().point(place->inverse().point(point));
-  for (const Panel* panel = this->panel(); panel; panel = panel->outer()) {
-    const Vec2 inPanel = panel->node().placement().inverse().point(world).flat();
-    if (panel->clips() && !panel->clipRect().contains(inPanel)) return false;
   }
   return true;
 }

@@ -1,15 +1,13 @@
 // A component that can be seen. It fills the bounds of its node (size and pivot) with a mesh.
 //
-// Widgets are drawn panel by panel; within a panel by their node's depth, then by place in the tree. Alpha multiplies
-// down the tree. Below 1/255 nothing is drawn, but the widget still steps, is laid out and can be touched.
+// Alpha multiplies down the tree. Below 1/255 nothing is drawn, but the widget still steps, is laid out and can be touched.
 #pragma once
 
 #include "engine/drawing/mesh.h"
+#include "engine/drawing/region.h"
 #include "engine/layouts/component_class.h"
 
-class Panel;
-
-class Widget : public Component {
+class Widget : public Region {
 public:
   static void describe(ClassTable<Widget>& table);
 
@@ -24,10 +22,6 @@ public:
 
   // Whether any of it can be seen: active, not faded out and not clipped away by its panels.
   bool isVisible() const;
-  // Whether the point of the design lies in its bounds, where its panels and its view show it.
-  bool covers(Vec2 point) const;
-  // The panel that it is drawn with: the nearest one at or above its node. Null outside all panels.
-  Panel* panel() const;
 
   // Fills the mesh anew. Called before the next drawing after `changed`, after its node changed its size or pivot, and
   // after the window changed its scale.

@@ -8,7 +8,7 @@ std::span<const char* const> choiceNames(Grid::Fill) {
 void Grid::describe(ClassTable<Grid>& table) {
   table.field("cell", &Grid::cell)
       .field("fill", &Grid::fill)
-      .field("per_line", &Grid::per_line)
+      .field("perLine", &Grid::perLine)
       .operation("layOut", &Grid::layOut)
       .operation("layOutLater", &Grid::layOutLater);
 }
@@ -21,7 +21,7 @@ void Grid::layOut() {
                      [this](const Node* one, const Node* two) { return comesBefore(*one, *two); });
   }
   const int count = static_cast<int>(children.size());
-  const int line = per_line > 0 ? std::min(per_line, count) : count;
+  const int line = perLine > 0 ? std::min(perLine, count) : count;
   const int lines = line > 0 ? (count + line - 1) / line : 0;
   const int columns = fill == Fill::Rows ? line : lines, rows = fill == Fill::Rows ? lines : line;
   node().setSize({cell.x * static_cast<float>(columns), cell.y * static_cast<float>(rows)});

@@ -15,7 +15,7 @@ public:
 
   Vec2 cell{100, 100};
   Fill fill = Fill::Rows;  // from left to right, then down; or down first
-  int per_line = 0;        // cells in a row or column; 0 puts all into one
+  int perLine = 0;        // cells in a row or column; 0 puts all into one
   // An order of its own; without one children stand as in the tree.
   Hook<bool(const Node&, const Node&)> comesBefore;
 

@@ -2,7 +2,7 @@
 //
 // The bounds of its node are the window; a clipping panel on the same node hides the rest. A finger drags the content,
 // lets it glide on, and beyond the ends pulls against a spring. Touch areas inside drag it as well; areas elsewhere do
-// once their `scroll_view` is set to it. Content that fits stays put. Disabled, it doesn't scroll at all.
+// once their `scrolls` is set to it. Content that fits stays put. Disabled, it doesn't scroll at all.
 //
 // With a Centring on the content it comes to rest with one child in the middle.
 #pragma once

@@ -1,22 +1,11 @@
 #include "engine/widgets/touch_area.h"
 
-#include "engine/engine.h"
 #include "engine/widgets/scroll_view.h"
-#include "engine/widgets/touches.h"
 
 void TouchArea::describe(ClassTable<TouchArea>& table) {
   table.field("click", &TouchArea::click)
-      .field("long_press", &TouchArea::long_press)
-      .field("scroll_view", &TouchArea::scroll_view);
-}
-
-TouchArea::TouchArea() { engine().touches().join(*this); }
-TouchArea::~TouchArea() { engine().touches().leave(*this); }
-
-bool TouchArea::contains(Vec2 point) const {
-  const Placement& placement = node().placement();
-  const float area = placement.right.x * placement.up.y - placement.right.y * placement.up.x;
-  return area != 0 && node().bounds().contains(placement.inverse().point(point).flat());
+      .field("longPress", &TouchArea::longPress)
+      .field("scrolls", &TouchArea::scrolls);
 }
 
 void TouchArea::begin(const Touch& touch) {
@@ -35,8 +24,8 @@ void TouchArea::end(const Touch& touch, bool clicked) {
 }
 
 bool TouchArea::hold() {
-  if (!long_press) return false;
-  long_press();
+  if (!longPress) return false;
+  longPress();
   return true;
 }
 
@@ -46,7 +35,7 @@ void TouchArea::hover(bool hovered) {
 }
 
 ScrollView* TouchArea::scrollView() const {
-  return scroll_view ? scroll_view.get() : node().getInParents<ScrollView>();
+  return scrolls ? scrolls.get() : node().getInParents<ScrollView>();
 }
 
 ScrollView* TouchArea::scrolledBy(Vec2 way) const {

@@ -6,31 +6,29 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/drawing/region.h"
 #include "engine/layouts/action.h"
 
 class ScrollView;
 struct Touch;
 
-class TouchArea : public Component {
+class TouchArea : public Region {
 public:
   static void describe(ClassTable<TouchArea>& table);
-  TouchArea();
-  ~TouchArea() override;
 
   // Released on itself without a drag.
   Actions click;
   // Held still for half a second. Where something listens to it, no click follows.
-  Actions long_press;
+  Actions longPress;
   // One listener, for whoever sets it last: true when a finger comes down, false when the last one has left. The end is
   // also told when the area was switched off or hidden meanwhile, so that nobody goes on pressing for ever.
   Hook<void(bool)> press;
 
-  // What a drag on it scrolls; unless set, the nearest scroll view around it that can follow.
-  Ref<ScrollView> scroll_view;
+  // What a drag on it scrolls. Unless set, that is the nearest scroll view around it that can follow.
+  Ref<ScrollView> scrolls;
 
   bool isPressed() const { return fingers_ > 0; }
   bool isHovered() const { return hovered_; }
-  bool contains(Vec2 point) const;  // a point of the design
 
   // ---- called by Touches
   void begin(const Touch& touch);

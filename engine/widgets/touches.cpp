@@ -1,7 +1,7 @@
 #include "engine/widgets/touches.h"
 
 #include "engine/base/log.h"
-#include "engine/drawing/panel.h"
+#include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
 #include "engine/widgets/scroll_view.h"
@@ -11,39 +11,6 @@ namespace {
 // How far a finger trembles, in pixels of the design: where nothing scrolls even a careless tap counts.
 constexpr float trembling = 40, tremblingOnLists = 12;
 constexpr double longPress = 0.5;
-
-bool comesLater(const Node& one, const Node& two) {
-  const auto places = [](const Node& node) {
-    std::vector<int> path;
-    for (const Node* step = &node; step->parent(); step = step->parent()) path.push_back(step->place());
-    std::reverse(path.begin(), path.end());
-    return path;
-  };
-  return places(one) > places(two);
-}
-
-bool liesAbove(const TouchArea& one, const TouchArea& two) {
-  const Panel *panel = one.node().getInParents<Panel>(), *other = two.node().getInParents<Panel>();
-  if (panel != other) {
-    const auto layer = [](const Panel* of) {
-      return of ? std::pair(of->sortingOrder(), of->depth()) : std::pair(0, 0);
-    };
-    if (layer(panel) != layer(other)) return layer(panel) > layer(other);
-    return panel && (!other || comesLater(panel->node(), other->node()));
-  }
-  if (one.node().depth() != two.node().depth()) return one.node().depth() > two.node().depth();
-  return comesLater(one.node(), two.node());
-}
-
-bool isClipped(const TouchArea& area, Vec2 point) {
-  for (const Node* node = &area.node(); node; node = node->parent()) {
-    const Panel* panel = node->get<Panel>();
-    if (!panel || !panel->clips()) continue;
-    const Vec2 local = node->placement().inverse().point(point).flat();
-    if (!node->bounds().contains(local - panel->clipOffset())) return true;
-  }
-  return false;
-}
 
 }  // namespace
 
@@ -61,14 +28,11 @@ std::optional<Key> keyNamed(std::string_view name) {
 }
 
 TouchArea* Touches::areaAt(Vec2 point) const {
-  TouchArea* topmost = nullptr;
-  for (TouchArea* area : areas_) {
-    if (area->isActive() && area->contains(point) && !isClipped(*area, point) &&
-        (!topmost || liesAbove(*area, *topmost))) {
-      topmost = area;
-    }
+  const auto& entries = engine().screen().order().entries();
+  for (auto entry = entries.rbegin(); entry != entries.rend(); ++entry) {
+    if (!entry->widget && entry->region->covers(point)) return dynamic_cast<TouchArea*>(entry->region);
   }
-  return topmost;
+  return nullptr;
 }
 
 std::optional<Rect> Touches::typingPlace() const { return std::nullopt; }
@@ -102,7 +66,7 @@ void Touches::take(const Moved& event) {
     }
     return;
   }
-  const Vec2 at = point(event.pixel);
+  const Vec2 at = engine().screen().toDesign(event.pixel);
   if (event.finger == mouse) mouse_ = at;
   const auto found = std::find_if(touches_.begin(), touches_.end(),
                                   [&](const Touch& touch) { return touch.finger == event.finger; });
@@ -151,7 +115,7 @@ void Touches::end(Touch& touch) {
 }
 
 void Touches::take(const Wheeled& event) {
-  const TouchArea* area = areaAt(point(event.pixel));
+  const TouchArea* area = areaAt(engine().screen().toDesign(event.pixel));
   ScrollView* list = area ? area->scrollView() : nullptr;
   while (list && !list->canMove()) list = list->outer();
   if (list) list->roll(event.notches);

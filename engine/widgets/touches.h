@@ -8,13 +8,12 @@
 //   if (engine().touches().wasPressed(Key::Back)) leave();  // fixed step of a screen
 #pragma once
 
-#include "engine/base/event.h"
 #include "engine/base/geometry.h"
+#include "engine/base/ref.h"
 
 #include <optional>
 #include <string>
 #include <string_view>
-#include <unordered_set>
 #include <variant>
 #include <vector>
 
@@ -59,10 +58,6 @@ public:
   // Ends all touches without a click: the window has lost its focus.
   void releaseAll() { events_.push_back(Moved{Moved::ReleaseAll, 0, {}}); }
 
-  // How a pixel of the window becomes a point of the design. The screen sets it; without one the window measures
-  // 1280 x 720.
-  Hook<Vec2(Vec2)> toDesign;
-
   // Where typed text goes, in the design. Nothing while no input has the focus: then no text should be asked for.
   std::optional<Rect> typingPlace() const;
 
@@ -80,11 +75,9 @@ public:
   // The topmost touch area under a point of the design, in drawing order; null where there is none.
   TouchArea* areaAt(Vec2 point) const;
 
-  // ---- called by the engine and by touch areas
+  // ---- called by the engine
   void handOut();        // at the beginning of a frame
   void endFixedStep();
-  void join(TouchArea& area) { areas_.insert(&area); }
-  void leave(TouchArea& area) { areas_.erase(&area); }
 
 private:
   struct Moved {
@@ -109,10 +102,8 @@ private:
   void scroll(Touch& touch, ScrollView* list);
   void findLongPresses();
   void findHovered();
-  Vec2 point(Vec2 pixel) const { return toDesign ? toDesign(pixel) : Vec2{pixel.x - 640, 360 - pixel.y}; }
 
   std::vector<std::variant<Moved, Wheeled, KeyPress, Typed>> events_;
-  std::unordered_set<TouchArea*> areas_;  // all there are, active or not
   std::vector<Touch> touches_;
   Ref<TouchArea> hovered_;
   std::optional<Vec2> mouse_;  // where it is; none until it has moved

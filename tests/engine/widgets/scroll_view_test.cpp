@@ -17,7 +17,7 @@ struct ScrollViewTest : WidgetsTest {
   Grid& grid = rows.add<Grid>();
   ScrollViewTest() {
     grid.cell = {300, 50};
-    grid.per_line = 1;
+    grid.perLine = 1;
     for (int i = 0; i < 10; ++i) add<TouchArea>(rows, "row" + std::to_string(i), {0, 0}, {300, 50});
     frame();
   }
@@ -113,7 +113,7 @@ TEST_F(ScrollViewTest, AnAreaElsewhereScrollsItOncePointedAtIt) {
   release({400, 60});
   frame();
   EXPECT_FLOAT_EQ(view.offset(), 0);
-  handle.scroll_view = view;
+  handle.scrolls = view;
   drag({400, 0}, {400, 60}, 3);
   EXPECT_GT(view.offset(), 30);
 }
@@ -178,7 +178,7 @@ TEST(GridTest, LaysOutShownChildrenInTheirOrder) {
   Node& node = engine.stage().scene().add("grid");
   Grid& grid = node.add<Grid>();
   grid.cell = {10, 20};
-  grid.per_line = 2;
+  grid.perLine = 2;
   for (const char* name : {"d", "hidden", "a", "c"}) node.add(name).setShown(name != std::string("hidden"));
   const auto places = [&] {
     std::vector<std::string> found;

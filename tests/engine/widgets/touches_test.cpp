@@ -140,7 +140,7 @@ TEST_F(TouchesTest, ALongPressTakesThePlaceOfTheClickWhereSomethingListens) {
   };
   hold();
   EXPECT_THAT(taken(), ElementsAre("click"));
-  area.long_press.code = [this] { heard.push_back("long"); };
+  area.longPress.code = [this] { heard.push_back("long"); };
   hold();
   tap({0, 0});
   EXPECT_THAT(taken(), ElementsAre("long", "click"));
@@ -155,7 +155,7 @@ TEST_F(TouchesTest, AnAreaMayBeDestroyedFromAnyOfItsReports) {
     };
     area.press = [=](bool down) { destroyAt(down ? "down" : "up"); };
     area.click.code = [=] { destroyAt("click"); };
-    area.long_press.code = [=] { destroyAt("long"); };
+    area.longPress.code = [=] { destroyAt("long"); };
     press({0, 0});
     frame();
     if (when == std::string("long")) wait(0.7);

@@ -1,0 +1,28 @@
+#include "engine/drawing/region.h"
+
+#include "engine/drawing/panel.h"
+#include "engine/drawing/screen.h"
+#include "engine/drawing/view.h"
+#include "engine/engine.h"
+
+Panel* Region::panel() const { return node().getInParents<Panel>(); }
+
+std::optional<Placement> Region::shownPlace() const {
+  bool hidden = false;
+  const View* view = engine().screen().order().viewOf(node().layer(), hidden);
+  if (hidden) return std::nullopt;
+  return view ? view->turned() * node().placement() : node().placement();
+}
+
+bool Region::covers(Vec2 point) const {
+  const auto place = shownPlace();
+  if (!isActive() || !place || place->isFlat()) return false;
+  const Vec3 local = place->inverse().point(point);
+  if (!node().bounds().contains(local.flat())) return false;
+  const Vec3 world = node().placement().point(local);
+  for (const Panel* panel = this->panel(); panel; panel = panel->outer()) {
+    const Vec2 inPanel = panel->node().placement().inverse().point(world).flat();
+    if (panel->clips() && !panel->clipRect().contains(inPanel)) return false;
+  }
+  return true;
+}
