@@ -172,6 +172,16 @@ template <> struct FieldCodec<Colour> {
   static bool animate(Colour& into, const TrackValue& track);
 };
 
+// A value that may be left out.
+template <class T> struct FieldCodec<std::optional<T>> {
+  static bool read(const DataValue& data, std::optional<T>& into, const FieldScope& scope) {
+    T value = into.value_or(T());
+    if (!FieldCodec<T>::read(data, value, scope)) return false;
+    into = std::move(value);
+    return true;
+  }
+};
+
 // A named choice: declare `std::span<const char* const> choiceNames(MyEnum)` beside the enum, names in order of value.
 template <class T>
   requires std::is_enum_v<T>
