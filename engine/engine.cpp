@@ -17,6 +17,7 @@
 #include "engine/time/random.h"
 #include "engine/time/routine.h"
 #include "engine/widgets/touches.h"
+#include "engine/widgets/widgets.h"
 
 #include <iomanip>
 #include <random>
@@ -50,6 +51,7 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   if (running) throw std::logic_error("an engine is running already");
   running = this;
   registerComponents();
+  [[maybe_unused]] static const bool registered = (registerDrawing(), registerText(), registerWidgets(), true);
   clock_ = std::make_unique<Clock>();
   random_ = std::make_unique<Random>();
   calls_ = std::make_unique<Calls>(*clock_);

@@ -14,6 +14,10 @@ std::optional<Placement> Region::shownPlace() const {
   return view ? view->turned() * node().placement() : node().placement();
 }
 
+Vec2 Region::toOwn(Vec2 point) const {
+  return shownPlace().value_or(node().placement()).inverse().point(point).flat();
+}
+
 bool Region::covers(Vec2 point) const {
   const auto place = shownPlace();
   if (!isActive() || !place || place->isFlat()) return false;

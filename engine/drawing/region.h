@@ -14,6 +14,8 @@ public:
   Panel* panel() const;
   // Whether the point of the design lies in its bounds, where its panels and its view show it.
   bool covers(Vec2 point) const;
+  // A point of the design as its node sees it.
+  Vec2 toOwn(Vec2 point) const;
 
 protected:
   // From its node to the place where its view shows it; nothing while the view hides it.

@@ -113,7 +113,7 @@ void ScrollView::moveTo(float offset) {
 // ---- fingers
 
 float ScrollView::along(Vec2 way) const {
-  const Vec3 own = node().placement().inverse().direction(way);
+  const Vec2 own = toOwn(way) - toOwn({});
   return direction == Direction::Horizontal ? -own.x : own.y;
 }
 
@@ -128,7 +128,7 @@ bool ScrollView::canMove() const {
 }
 
 bool ScrollView::follows(Vec2 way) const {
-  const float length = node().placement().inverse().direction(way).length();
+  const float length = Vec3(toOwn(way) - toOwn({})).length();
   return std::abs(along(way)) > length * std::sqrt(0.5f) && canMove();
 }
 

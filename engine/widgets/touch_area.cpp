@@ -20,7 +20,9 @@ void TouchArea::end(const Touch& touch, bool clicked) {
   if (last) handlingChanged();
   touchEnded(touch);
   if (last && isAlive()) press(false);
-  if (clicked && isActive()) click();
+  if (!clicked || !isActive()) return;
+  touchClicked(touch);
+  click();
 }
 
 bool TouchArea::hold() {

@@ -46,6 +46,7 @@ protected:
   virtual void touchBegan(const Touch&) {}
   virtual void touchMoved(const Touch&) {}
   virtual void touchEnded(const Touch&) {}
+  virtual void touchClicked(const Touch&) {}
   virtual void handlingChanged() {}  // pressed or hovered
   virtual bool keepsDrags() const { return false; }  // then nothing scrolls
 

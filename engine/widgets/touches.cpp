@@ -4,6 +4,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
+#include "engine/widgets/input.h"
 #include "engine/widgets/scroll_view.h"
 
 namespace {
@@ -35,7 +36,19 @@ TouchArea* Touches::areaAt(Vec2 point) const {
   return nullptr;
 }
 
-std::optional<Rect> Touches::typingPlace() const { return std::nullopt; }
+std::optional<Rect> Touches::typingPlace() const {
+  const Input* input = focus();
+  return input ? std::optional(input->typingPlace()) : std::nullopt;
+}
+
+Input* Touches::focus() const { return focus_.get(); }
+
+void Touches::setFocus(Input* input) {
+  if (focus_ == input) return;
+  const Ref<Input> before = std::exchange(focus_, input);
+  if (before) before->focusMoved();
+  if (input) input->focusMoved();
+}
 
 // ---- handing out
 
@@ -82,6 +95,7 @@ void Touches::begin(int finger, Vec2 at) {
   pressed_ = true;
   TouchArea* area = areaAt(at);
   touches_.push_back({.finger = finger, .at = at, .from = at, .since = engine().clock().realTime(), .area = area});
+  if (focus_ && area != focus_.get()) setFocus(nullptr);
   if (!area) return;
   ScrollView* list = area->scrollView();
   touches_.back().dragged = list && list->halt();
@@ -122,10 +136,15 @@ void Touches::take(const Wheeled& event) {
 }
 
 void Touches::take(const KeyPress& event) {
-  if (!event.repeated) pressedKeys_ |= 1u << static_cast<int>(event.key);
+  if (focus_) focus_->handle(event);
+  else if (!event.repeated) pressedKeys_ |= 1u << static_cast<int>(event.key);
 }
 
-void Touches::take(const Typed&) {}
+void Touches::take(const Typed& event) {
+  if (!focus_) return;
+  if (event.unfinished) focus_->compose(event.text);
+  else focus_->type(event.text);
+}
 
 void Touches::findLongPresses() {
   const double now = engine().clock().realTime();

@@ -17,6 +17,7 @@
 #include <variant>
 #include <vector>
 
+class Input;
 class ScrollView;
 class TouchArea;
 
@@ -75,6 +76,10 @@ public:
   // The topmost touch area under a point of the design, in drawing order; null where there is none.
   TouchArea* areaAt(Vec2 point) const;
 
+  // The input that takes keys and typed text; null while there is none.
+  Input* focus() const;
+  void setFocus(Input* input);
+
   // ---- called by the engine
   void handOut();        // at the beginning of a frame
   void endFixedStep();
@@ -106,6 +111,7 @@ private:
   std::vector<std::variant<Moved, Wheeled, KeyPress, Typed>> events_;
   std::vector<Touch> touches_;
   Ref<TouchArea> hovered_;
+  Ref<Input> focus_;
   std::optional<Vec2> mouse_;  // where it is; none until it has moved
   int lastCount_ = 0;
   bool pressed_ = false;
