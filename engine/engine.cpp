@@ -35,6 +35,9 @@ void registerComponents() {
     registerText();
     registerMotion();
     registerSound();
+    registerMotion();
+    registerText();
+    registerWidgets();
     return true;
   }();
   static_cast<void>(once);
