@@ -35,8 +35,6 @@ void registerComponents() {
     registerText();
     registerMotion();
     registerSound();
-    registerMotion();
-    registerText();
     registerWidgets();
     return true;
   }();
@@ -54,7 +52,6 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   if (running) throw std::logic_error("an engine is running already");
   running = this;
   registerComponents();
-  [[maybe_unused]] static const bool registered = (registerDrawing(), registerText(), registerWidgets(), true);
   clock_ = std::make_unique<Clock>();
   random_ = std::make_unique<Random>();
   calls_ = std::make_unique<Calls>(*clock_);
@@ -63,7 +60,6 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   pictures_ = std::make_unique<Pictures>();
   screen_ = std::make_unique<Screen>();
   fonts_ = std::make_unique<Fonts>();
-  content_ = std::make_unique<Content>();
   touches_ = std::make_unique<Touches>();
   stage_ = std::make_unique<Stage>();
   settings_ = std::make_unique<Settings>(dataFolder);

@@ -91,7 +91,6 @@ private:
   std::unique_ptr<Pictures> pictures_;
   std::unique_ptr<Screen> screen_;
   std::unique_ptr<Fonts> fonts_;
-  std::unique_ptr<Content> content_;
   std::unique_ptr<Touches> touches_;
   std::unique_ptr<Stage> stage_;
   std::unique_ptr<Settings> settings_;
