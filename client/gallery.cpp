@@ -12,7 +12,7 @@
 #include "engine/widgets/progress_bar.h"
 
 void Gallery::describe(ClassTable<Gallery>& table) {
-  table.field("page", &Gallery::page)
+  table.field("pages", &Gallery::pages)
       .operation("open", &Gallery::open)
       .operation("note", &Gallery::note)
       .operation("roll", &Gallery::roll)
@@ -23,23 +23,27 @@ void Gallery::describe(ClassTable<Gallery>& table) {
 
 template <class T>
 T* Gallery::find(const char* name) const {
-  const Node* found = page->findDescendant(name);
+  const Node* found = page_ ? page_->findDescendant(name) : nullptr;
   return found ? found->get<T>() : nullptr;
 }
 
 void Gallery::open(std::string name) {
-  open_ = name;
+  if (page_) page_->hide();
+  page_ = pages->find(name);
+  if (page_) page_->show();
   notes_.clear();
-  page->destroyChildren();
-  loadLayout(*page, name);
-  // The page "buttons" shows all four states side by side.
+}
+
+void Gallery::started() {
+  open("buttons");
+  // All four states of a button side by side, whatever the finger does.
   for (int state = 0; state < 4; ++state) {
-    if (auto* button = find<Button>(("state_" + std::to_string(state)).c_str())) {
-      button->setState(static_cast<Button::State>(state));
-      button->setEnabled(false);
-    }
+    auto* button = find<Button>(("state_" + std::to_string(state)).c_str());
+    button->setState(static_cast<Button::State>(state));
+    button->setEnabled(false);
   }
-  if (auto* grey = find<Button>("grey_btn")) grey->setState(Button::Disabled);
+  find<Button>("grey_btn")->setState(Button::Disabled);
+  open(first_);
 }
 
 void Gallery::note(std::string line) {
@@ -78,8 +82,11 @@ void Gallery::switchView() {
   if (auto* view = find<View>("view")) view->setEnabled(!view->isEnabled());
 }
 
-// The open page follows its files while somebody edits them.
+// The gallery follows its files while somebody edits them.
 void Gallery::step() {
   constexpr int framesBetweenLooks = 15;
-  if (engine().clock().frame() % framesBetweenLooks == 0 && engine().content().refresh()) open(open_);
+  if (engine().clock().frame() % framesBetweenLooks != 0 || !engine().content().refresh()) return;
+  Gallery* fresh = loadLayout(*node().parent(), "gallery", "gallery").get<Gallery>();
+  if (fresh && page_) fresh->first_ = page_->name();
+  node().destroy();
 }

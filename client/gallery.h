@@ -17,13 +17,14 @@ public:
   void follow();      // the bar of "inputs" follows the slider
   void switchView();  // of "panels"
 
-  void started() override { open("pictures"); }
+  void started() override;
   void step() override;
 
 private:
   template <class T> T* find(const char* node) const;
 
-  Ref<Node> page;  // where pages are shown; bound by name
-  std::string open_;
+  Ref<Node> pages;  // one child a page
+  Ref<Node> page_;  // the open one
+  std::string first_ = "pictures";  // the page to begin with
   std::vector<std::string> notes_;
 };
