@@ -1,6 +1,8 @@
 #include "practice/packing.h"
 
-#include "engine/layouts/bundle.h"
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
+#include "engine/layouts/files.h"
 #include "engine/packer/packer.h"
 #include "practice/files.h"
 #include "practice/secrets.h"
@@ -17,33 +19,43 @@ namespace fs = std::filesystem;
 namespace practice {
 namespace {
 
-using Files = std::map<std::string, std::string>;  // content by path
-
+constexpr const char* commonFolder = "common";
 constexpr const char* listName = "AssetFileHash.json";
-constexpr const char* languageFolder = "text/";
+constexpr std::string_view languageFolder = "text/";
 
-bool isPicture(const std::string& path) {
-  return path.ends_with(".pictures.xml") || path.ends_with(".png") || path.ends_with(".atlas.json");
+bool isPicture(const std::string& path, const PackedFiles& all) {
+  return path.ends_with(".png") || (path.ends_with(".json") && all.contains(path.substr(0, path.size() - 4) + "png"));
 }
 
-// The files of a folder, sorted into its bundles: "screens", "pictures" and "text/LANGUAGE".
-std::map<std::string, Files> sorted(const fs::path& folder) {
-  std::map<std::string, Files> bundles;
+// The finished files of a folder, sorted into its bundles: "screens", "pictures" and "text/LANGUAGE".
+std::map<std::string, PackedFiles> sorted(const fs::path& folder) {
+  std::map<std::string, PackedFiles> bundles;
+  PackedFiles shared;
   const auto all = Bundle::open(folder);
   for (const std::string& path : all->files()) {
-    const std::string content = all->read(path).value_or("");
-    if (!path.starts_with(languageFolder)) {
-      bundles[isPicture(path) ? "pictures" : "screens"][path] = content;
-      continue;
-    }
-    const std::size_t end = path.find('/', std::string(languageFolder).size());
-    if (end != path.npos) bundles[path.substr(0, end)][path.substr(end + 1)] = content;
+    std::string content = all->read(path).value_or("");
+    const std::size_t end = path.starts_with(languageFolder) ? path.find('/', languageFolder.size()) : path.npos;
+    if (end != path.npos) bundles[path.substr(0, end)][path.substr(end + 1)] = std::move(content);
+    else if (!path.starts_with(languageFolder)) shared[path] = std::move(content);
   }
+
+  // Pictures that carry words may be drawn like others of the folder.
+  Content& content = engine().content();
+  const std::string name = folder.filename();
+  content.load(name, std::make_unique<Files>(std::move(shared)), Sharing::Common);
+  for (auto& [language, files] : bundles) {
+    content.load(language, std::make_unique<Files>(std::move(files)));
+    files = finishedFiles(language);
+    content.unload(language);
+  }
+  const PackedFiles finished = finishedFiles(name);
+  for (const auto& [path, bytes] : finished) bundles[isPicture(path, finished) ? "pictures" : "screens"][path] = bytes;
+  if (name != commonFolder) content.unload(name);
   return bundles;
 }
 
 // A bundle may have nothing in it, but has to be there: a scene can't open without all of its three.
-std::string packed(Files files) {
+std::string packed(PackedFiles files) {
   if (files.empty()) files["empty"] = "";
   std::string archive = makeArchive(files);
   Encrypt(archive);
@@ -53,6 +65,10 @@ std::string packed(Files files) {
 }  // namespace
 
 void packContent(const fs::path& content, const fs::path& target) {
+  // All folders may use recipes and colours of these two.
+  for (const char* shared : {"app", commonFolder}) {
+    if (fs::is_directory(content / shared)) engine().content().load(shared, content / shared, Sharing::Common);
+  }
   std::set<fs::path> folders;
   for (const auto& entry : fs::directory_iterator(content)) {
     if (entry.is_directory() && entry.path().filename() != "app") folders.insert(entry.path());
@@ -67,7 +83,7 @@ void packContent(const fs::path& content, const fs::path& target) {
       const bool hasLanguage = file.ends_with('.');
       std::string archive = hasLanguage ? "" : packed(bundles[file.substr(1)]);
       for (const auto& [language, list] : lists) {
-        if (hasLanguage) archive = packed(bundles[languageFolder + language]);
+        if (hasLanguage) archive = packed(bundles[std::string(languageFolder) + language]);
         const std::string own = withFamilyKey(file.substr(1), language);
         fs::create_directories(target / language / name);
         writeFile(target / language / name / own, archive);
@@ -75,6 +91,7 @@ void packContent(const fs::path& content, const fs::path& target) {
       }
     }
   }
+  engine().content().unload(commonFolder);
   for (const auto& [language, list] : lists) writeFile(target / language / listName, list.ToString());
 }
 

@@ -81,10 +81,11 @@ PictureSets readAtlases(const std::string& bundle, Pages& pages, const std::file
   const auto files = content.files(bundle);
   for (const std::string& path : files) {
     const std::string stem = path.substr(0, path.rfind('.')), sheet = stem + ".png";
+    const std::string atlas = stem.substr(0, stem.find('.', stem.rfind('/') + 1));
     const bool isAtlas = path.ends_with(".json") && std::binary_search(files.begin(), files.end(), sheet);
     const auto json = isAtlas ? content.read(path, bundle) : std::nullopt;
     if (!json) continue;
-    addPainted(set(stem), *json, bundle + "/" + path, [bundle, sheet] { return engine().content().read(sheet, bundle); });
+    addPainted(set(atlas), *json, bundle + "/" + path, [bundle, sheet] { return engine().content().read(sheet, bundle); });
   }
   return sets;
 }

@@ -3,7 +3,12 @@
 #include "engine/drawing/tile.h"
 
 void PictureSet::add(const std::string& name, Vec2 size, Picture::Border border, Draw draw) {
-  entries_[name] = {size, border, std::move(draw), nullptr};
+  entries_[name] = {{size, border, std::move(draw)}, nullptr};
+}
+
+const PictureSet::Original* PictureSet::original(std::string_view picture) const {
+  const auto found = entries_.find(picture);
+  return found == entries_.end() ? nullptr : &found->second;
 }
 
 void PictureSet::show(const std::string& name, const Entry& entry) const {

@@ -13,6 +13,14 @@ public:
 
   PictureSet(std::string name, Pages& pages) : name_(std::move(name)), pages_(pages) {}
 
+  // What the set knows of a picture before it is needed.
+  struct Original {
+    Vec2 size;
+    Picture::Border border;
+    Draw draw;
+  };
+  const Original* original(std::string_view picture) const;
+
   // Takes the place of a picture of the same name.
   void add(const std::string& name, Vec2 size, Picture::Border border, Draw draw);
 
@@ -30,10 +38,7 @@ private:
   struct Shown : Picture {
     PicturePtr place;  // keeps the room that it takes
   };
-  struct Entry {
-    Vec2 size;
-    Picture::Border border;
-    Draw draw;
+  struct Entry : Original {
     mutable std::shared_ptr<Shown> shown;
   };
   void show(const std::string& name, const Entry& entry) const;

@@ -1,6 +1,10 @@
 #include "engine/packer/packer.h"
 
-#include "engine/layouts/bundle.h"
+#include "engine/drawing/atlas_files.h"
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
+#include "engine/packer/sheets.h"
+#include "engine/sound/synth.h"
 
 #include <zip.h>
 
@@ -39,7 +43,34 @@ std::string contents(zip_source_t& memory) {
 
 }  // namespace
 
-std::string makeArchive(const std::map<std::string, std::string>& files) {
+PackedFiles finishedFiles(const std::string& bundle) {
+  Content& content = engine().content();
+  PackedFiles files;
+  for (const std::string& path : content.files(bundle)) {
+    auto bytes = content.read(path, bundle);
+    check(bytes.has_value(), path);
+    files[path] = std::move(*bytes);
+  }
+
+  for (const std::string& stem : content.stems("sounds", bundle)) {
+    for (const DataElement& recipe : content.data(stem, "sounds", bundle)->children) {
+      // A finished sound of that name has the better claim.
+      const std::string path = recipe.text("name") + ".wav";
+      if (!files.contains(path)) files[path] = toWavFile(renderSound(recipe));
+    }
+    files.erase(stem + ".sounds.xml");
+  }
+
+  Pages pages;
+  const PictureSets atlases = readAtlases(bundle, pages, {});
+  for (const std::string& stem : content.stems("pictures", bundle)) {
+    writeSheets(*atlases.at(stem), files);
+    files.erase(stem + ".pictures.xml");
+  }
+  return files;
+}
+
+std::string makeArchive(const PackedFiles& files) {
   const std::unique_ptr<zip_source_t, void (*)(zip_source_t*)> memory(zip_source_buffer_create(nullptr, 0, 0, nullptr),
                                                                       zip_source_free);
   check(memory != nullptr, "an archive");
@@ -54,14 +85,3 @@ std::string makeArchive(const std::map<std::string, std::string>& files) {
   return bytes;
 }
 
-std::string packBundle(const std::filesystem::path& folder) {
-  const auto bundle = Bundle::open(folder);
-  check(bundle != nullptr, folder.string());
-  std::map<std::string, std::string> files;
-  for (const std::string& path : bundle->files()) {
-    auto bytes = bundle->read(path);
-    check(bytes.has_value(), path);
-    files[path] = std::move(*bytes);
-  }
-  return makeArchive(files);
-}

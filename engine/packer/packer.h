@@ -1,14 +1,16 @@
-// Turns a folder of `content/` into a bundle: an ordinary zip archive with everything finished, so that players' devices
-// have nothing left to draw or to render. The same folder gives the same bytes, and thus the same digest, wherever and
-// whenever it is packed.
+// Turns content into bundles as players get them: ordinary zip archives with everything finished, so that their devices
+// have nothing left to draw or to render. The same content gives the same bytes, and thus the same digest, whenever it is
+// packed.
 #pragma once
 
-#include <filesystem>
 #include <map>
 #include <string>
 
-// The bytes of an archive that holds these files, by path. Throws std::runtime_error when it can't be made.
-std::string makeArchive(const std::map<std::string, std::string>& files);
+using PackedFiles = std::map<std::string, std::string>;  // bytes by path
 
-// The bytes of the folder's bundle. Throws std::runtime_error when the folder can't be read.
-std::string packBundle(const std::filesystem::path& folder);
+// The files of a bundle that is loaded in the running engine. In place of recipes of pictures and sounds stand the atlas
+// pages (PNG and JSON) and sound files that they describe; all others are as they were.
+PackedFiles finishedFiles(const std::string& bundle);
+
+// The bytes of an archive that holds these files. Throws std::runtime_error when it can't be made.
+std::string makeArchive(const PackedFiles& files);

@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <exception>
 
+#include "engine/engine.h"
 #include "practice/packing.h"
 
 int main(int count, char** words) {
@@ -9,6 +10,7 @@ int main(int count, char** words) {
     std::fputs("usage: packer CONTENT TARGET\n", stderr);
     return 2;
   }
+  Engine engine;
   try {
     practice::packContent(words[1], words[2]);
   } catch (const std::exception& error) {

@@ -3,9 +3,9 @@
 #include "engine/engine.h"
 #include "engine/layouts/component_class.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/files.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
-#include "tests/support/files.h"
 
 #include <benchmark/benchmark.h>
 #include <pugixml.hpp>

@@ -2,9 +2,9 @@
 #include "engine/engine.h"
 #include "engine/layouts/action.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/files.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
-#include "tests/support/files.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/files.h"
 #include "engine/packer/packer.h"
-#include "tests/support/files.h"
 
 #include <gmock/gmock.h>
 
@@ -23,6 +23,12 @@ struct BundleTest : testing::Test {
     write("inner/b.txt", std::string(5000, 'b'));
   }
   ~BundleTest() override { fs::remove_all(folder); }
+  std::string pack() const {
+    PackedFiles files;
+    const auto bundle = Bundle::open(folder);
+    for (const std::string& path : bundle->files()) files[path] = *bundle->read(path);
+    return makeArchive(files);
+  }
   void write(const std::string& path, const std::string& text) const { std::ofstream(folder / path) << text; }
 
   const fs::path folder = fs::temp_directory_path() / ("bundle_test_" + std::to_string(getpid()));
@@ -32,7 +38,7 @@ struct BundleTest : testing::Test {
 
 TEST_F(BundleTest, FoldersAndTheirArchivesAreAlike) {
   fs::create_symlink("/etc/passwd", folder / "link");
-  const std::string packed = packBundle(folder);
+  const std::string packed = pack();
   const auto plain = Bundle::open(folder), archive = Bundle::fromMemory(packed, "a.zip");
   for (const Bundle* bundle : {plain.get(), archive.get()}) {
     EXPECT_THAT(bundle->files(), ElementsAre("a.layout.xml", "inner/b.txt"));
@@ -46,15 +52,15 @@ TEST_F(BundleTest, FoldersAndTheirArchivesAreAlike) {
 }
 
 TEST_F(BundleTest, TheSameFilesGiveTheSameBytes) {
-  const std::string first = packBundle(folder);
+  const std::string first = pack();
   fs::last_write_time(folder / "a.layout.xml", fs::file_time_type::clock::now() - std::chrono::hours(500));
-  EXPECT_EQ(packBundle(folder), first);
+  EXPECT_EQ(pack(), first);
   write("a.layout.xml", "<Node/>");
-  EXPECT_NE(packBundle(folder), first);
+  EXPECT_NE(pack(), first);
 }
 
 TEST_F(BundleTest, DamagedArchivesAreRefusedOrMissFiles) {
-  const std::string sound = packBundle(folder);
+  const std::string sound = pack();
   for (const std::size_t size : {std::size_t(0), std::size_t(10), sound.size() / 2, sound.size() - 1}) {
     messages.clear();
     EXPECT_FALSE(Bundle::fromMemory(sound.substr(0, size), "a.zip")) << size;

@@ -1,11 +1,14 @@
+#include "engine/layouts/files.h"
 #include "engine/layouts/layout.h"
 
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/layouts/action.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/theme.h"
 #include "engine/nodes/stage.h"
-#include "tests/support/files.h"
+#include "engine/text/label.h"
+#include "tests/support/examples.h"
 
 #include <gmock/gmock.h>
 
@@ -139,6 +142,23 @@ TEST_F(LayoutTest, ReferencesInsideATemplatePointIntoItsCopy) {
   EXPECT_EQ(lamp.twin->lit, 1);
   EXPECT_EQ(row.find("icon")->get<Lamp>()->lit, 0);
   EXPECT_EQ(list.get<Lamp>()->lit, 1);
+}
+
+TEST_F(LayoutTest, TheExamplesOfTheReferenceLoad) {
+  const auto layouts = formatExamples("layout");
+  ASSERT_EQ(layouts.size(), 3u);
+  const std::string clips = "<clips><clip name='close'/></clips>";
+  Node& alert = load({{"main.layout.xml", layouts[0]}, {"button.layout.xml", layouts[1]}, {"alert.clips.xml", clips}});
+  EXPECT_EQ(alert.find("ok_btn/label")->get<Label>()->text(), "OK");
+  EXPECT_EQ(alert.find("no_btn/label")->get<Label>()->size(), 20);
+  EXPECT_EQ(alert.find("star_5")->position(), Vec3(60, -30));
+
+  const auto themes = formatExamples("theme");
+  ASSERT_EQ(themes.size(), 1u);
+  loadTheme(*readData(themes[0], "theme"));
+  EXPECT_EQ(parseColour("accent"), parseColour("#f5c451"));
+  load(layouts[2]);
+  EXPECT_THAT(messages, IsEmpty());
 }
 
 }  // namespace

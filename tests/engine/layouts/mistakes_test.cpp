@@ -3,10 +3,10 @@
 #include "engine/engine.h"
 #include "engine/layouts/action.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/files.h"
 #include "engine/layouts/layout.h"
 #include "engine/layouts/theme.h"
 #include "engine/nodes/stage.h"
-#include "tests/support/files.h"
 
 #include <gmock/gmock.h>
 

@@ -1,3 +1,4 @@
+#include "engine/layouts/files.h"
 #include "engine/motion/particles.h"
 
 #include "engine/base/log.h"
@@ -7,7 +8,6 @@
 #include "engine/nodes/stage.h"
 #include "engine/time/random.h"
 #include "tests/support/examples.h"
-#include "tests/support/files.h"
 
 #include <gmock/gmock.h>
 

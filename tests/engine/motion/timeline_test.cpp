@@ -1,3 +1,4 @@
+#include "engine/layouts/files.h"
 #include "engine/motion/timeline.h"
 
 #include "engine/base/log.h"
@@ -6,7 +7,6 @@
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
 #include "tests/support/examples.h"
-#include "tests/support/files.h"
 
 #include <gmock/gmock.h>
 

@@ -31,7 +31,7 @@ const fs::path& packedContent() {
     const fs::path content = folder.path / "content";
     write(content / "common/Top.layout.xml", "<node name='Top'/>");
     write(content / "lobby/Lobby.layout.xml", "<node name='Lobby'/>");
-    write(content / "lobby/lobby.pictures.xml", "<pictures/>");
+    write(content / "lobby/lobby.pictures.xml", "<pictures><picture name='star' size='8 8'/></pictures>");
     write(content / "lobby/text/vi-vn/Lobby.json", R"({"message": {"hello_msg": "Xin chào"}})");
     write(content / "lobby/text/en-us/Lobby.json", R"({"message": {"hello_msg": "Hello"}})");
     practice::packContent(content, folder.path / "packed");
@@ -89,7 +89,7 @@ TEST_F(BundlesTest, ASceneIsFetchedOnceAndThenLoadedFromTheDevice) {
   EXPECT_EQ(bundles().scene_abs.size(), 0u) << "the old scene still has its own";
   bundles().takeSceneBundles();
   EXPECT_EQ(bundles().scene_abs.size(), 3u);
-  EXPECT_TRUE(engine.content().find("lobby.pictures.xml", "lobby"));
+  EXPECT_TRUE(engine.content().find("lobby.png", "lobby"));
   EXPECT_EQ(global().tool.texts("lobby", "Lobby").message("hello_msg"), "Xin chào");
 
   EXPECT_EQ(load("lobby"), 0);

@@ -1,10 +1,10 @@
 #include "shell/scenes/scene_loader.h"
 
 #include "engine/device/device.h"
+#include "engine/layouts/files.h"
 #include "session/socket/event_bus.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/scenes/scene_root.h"
-#include "tests/support/files.h"
 #include "tests/support/shell_test.h"
 
 using testing::Contains;
