@@ -45,6 +45,17 @@ PicturePtr Pictures::find(std::string_view picture, std::string_view bundle, con
   return tiles.find(picture);
 }
 
+std::vector<std::string> Pictures::names(std::string_view prefix, std::string_view bundle, const AtlasPtr& atlas) {
+  std::vector<std::string> found;
+  if (atlas) found = atlas->names(prefix);
+  for (const std::string& place : engine().content().reach(bundle)) {
+    for (const auto& [name, set] : inside_->setsOf(place)) {
+      if (found.empty()) found = set->names(prefix);
+    }
+  }
+  return found;
+}
+
 AtlasPtr Pictures::atlas(std::string_view name, std::string_view bundle) {
   for (const std::string& place : engine().content().reach(bundle)) {
     const PictureSets& sets = inside_->setsOf(place);

@@ -1,5 +1,6 @@
 #include "engine/motion/motion.h"
 
+#include "engine/motion/frame_animation.h"
 #include "engine/motion/particles.h"
 #include "engine/motion/timeline.h"
 #include "engine/motion/tweens.h"
@@ -15,5 +16,6 @@ void registerMotion() {
   registerComponent<TweenAlpha>("TweenAlpha");
   registerComponent<TweenColour>("TweenColour");
   registerComponent<Timeline>("Timeline");
+  registerComponent<FrameAnimation>("FrameAnimation");
   registerComponent<Particles>("Particles");
 }
