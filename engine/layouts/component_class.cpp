@@ -80,12 +80,14 @@ bool callOperation(Component& component, std::string_view name, const Argument& 
   return given.has_value();
 }
 
-void sendMessage(Node& node, std::string_view operation, const Argument& argument, bool toDescendants) {
+bool sendMessage(Node& node, std::string_view operation, const Argument& argument, bool toDescendants) {
+  bool answered = false;
   for (Component* component : node.components()) {
-    if (component->isAlive() && node.isActive()) callOperation(*component, operation, argument);
+    if (component->isAlive() && node.isActive()) answered |= callOperation(*component, operation, argument);
   }
-  if (!toDescendants) return;
+  if (!toDescendants) return answered;
   for (Node* child : node.children()) {
-    if (child->isAlive()) sendMessage(*child, operation, argument, true);
+    if (child->isAlive()) answered |= sendMessage(*child, operation, argument, true);
   }
+  return answered;
 }

@@ -62,8 +62,8 @@ Component* componentNamed(const Node& node, std::string_view className);
 bool callOperation(Component& component, std::string_view operation, const Argument& argument = {});
 
 // Sends a message by operation name to all components of a node, or of its whole subtree. Hidden nodes are skipped,
-// disabled components are not. Nobody has to answer.
-void sendMessage(Node& node, std::string_view operation, const Argument& argument = {}, bool toDescendants = false);
+// disabled components are not. Nobody has to answer; the result tells whether somebody did.
+bool sendMessage(Node& node, std::string_view operation, const Argument& argument = {}, bool toDescendants = false);
 
 // ---- describing a class
 
