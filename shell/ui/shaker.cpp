@@ -1,0 +1,35 @@
+#include "shell/ui/shaker.h"
+
+#include "engine/engine.h"
+#include "engine/time/clock.h"
+
+void Shaker::describe(ClassTable<Shaker>& table) {
+  table.field("target", &Shaker::target)
+      .field("speed", &Shaker::speed)
+      .field("amount", &Shaker::amount)
+      .field("shakeSec", &Shaker::shakeSec)
+      .field("curve", &Shaker::curve)
+      .field("shakingBaseV3", &Shaker::shakingBaseV3)
+      .operation("Shake", &Shaker::Shake)
+      .operation("Stop", &Shaker::Stop);
+}
+
+void Shaker::Shake() {
+  startTime_ = engine().clock().fixedTime();
+  nowSpeed_ = speed;
+  shaking_ = true;
+}
+
+void Shaker::Stop() {
+  if (target) target->setPosition({});
+  shaking_ = false;
+}
+
+void Shaker::fixedStep() {
+  if (!shaking_) return;
+  const double now = engine().clock().fixedTime(), passed = now - startTime_;
+  if (!target || passed >= shakeSec) return Stop();
+  const double strength = amount * curve.at(passed / shakeSec);
+  target->setWorldPosition(shakingBaseV3 * static_cast<float>(std::sin(now * nowSpeed_) * strength));
+  nowSpeed_ = speed * static_cast<float>(passed / shakeSec);
+}

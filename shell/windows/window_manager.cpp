@@ -1,0 +1,131 @@
+#include "shell/windows/window_manager.h"
+
+#include "shell/root/global.h"
+
+namespace {
+
+Ref<WindowManager> singleton;
+
+// Calls `next`, which may do anything: false when it has ended this showing of the window, as `Reset` does.
+template <class Next, class... Values>
+bool isLeftBy(const Next& next, const Window& window, Values... values) {
+  const int showing = window.showing();
+  if (next) next(values...);
+  return window.showing() == showing;
+}
+
+void setButton(Window& window, int idx, const WindowManager::Button& button, const char* usual) {
+  if (!button.name.empty()) window.SetButton(idx, button.name, button.type);
+  else window.SetButton(idx, global().system_lan_json[usual], Window::defaultType);
+}
+
+}  // namespace
+
+void WindowManager::describe(ClassTable<WindowManager>& table) {
+  table.field("alertWindow", &WindowManager::alertWindow_)
+      .field("confrimWindow", &WindowManager::confrimWindow_)
+      .field("promptWindow", &WindowManager::promptWindow_)
+      .field("loadingWindow", &WindowManager::loadingWindow_)
+      .field("rotate_vec", &WindowManager::rotate_vec_)
+      .field("basicDeapth", &WindowManager::basicDeapth_);
+}
+
+WindowManager& WindowManager::now() {
+  if (!singleton) throw std::logic_error("there is no WindowManager");
+  return *singleton;
+}
+
+void WindowManager::created() {
+  if (singleton) return;
+  singleton = this;
+  deapth_ = basicDeapth_;
+  alertPool_ = Pool(*alertWindow_, 2, true);
+  confirmPool_ = Pool(*confrimWindow_, 2, true);
+  promptPool_ = Pool(*promptWindow_, 2, true);
+  loadingPool_ = Pool(*loadingWindow_, 2, true);
+}
+
+// ---- the four kinds
+
+WindowManager::CloseAction WindowManager::Alert(AlertBox box) {
+  WindowManager& manager = now();
+  Window& window = manager.open(manager.alertPool_);
+  setButton(window, 0, box.button, "btn_know");
+  window.setRotate(Rotation::fromAngles(manager.rotate_vec_[static_cast<std::size_t>(box.rotate)]));
+  window.Show(manager.deapth_, box.content, box.tip, -1, [&manager, &window, next = std::move(box.next)](int) {
+    if (isLeftBy(next, window)) manager.close(manager.alertPool_, window);
+  });
+  return [window = Ref(window), showing = window.showing()] {
+    if (window && window->showing() == showing) window->Ok();
+  };
+}
+
+void WindowManager::Confirm(ConfirmBox box) {
+  WindowManager& manager = now();
+  Window& window = manager.open(manager.confirmPool_);
+  setButton(window, 0, box.left, "btn_cancel");
+  setButton(window, 1, box.right, "btn_ok");
+  window.Show(manager.deapth_, box.content, box.tip, -1, [&manager, &window, next = std::move(box.next)](int click) {
+    if (isLeftBy(next, window, click == 1)) manager.close(manager.confirmPool_, window);
+  });
+}
+
+void WindowManager::Prompt(PromptBox box) {
+  WindowManager& manager = now();
+  if (manager.isSingle_) return;
+  manager.isSingle_ = true;
+  Window& window = manager.open(manager.promptPool_);
+  window.setRotate(Rotation::fromAngles(manager.rotate_vec_[static_cast<std::size_t>(box.rotate)]));
+  const auto answer = [&manager, &window, next = std::move(box.next)](int) {
+    manager.isSingle_ = false;
+    manager.countDown();
+    window.Hide();
+    if (isLeftBy(next, window)) manager.promptPool_.Push(window);
+  };
+  window.Show(manager.deapth_, box.content, "", box.showTime, answer, box.background, box.canSkip);
+}
+
+WindowManager::CloseAction WindowManager::Loading(const std::string& content) {
+  WindowManager& manager = now();
+  if (manager.isSingle_) return {};
+  manager.isSingle_ = true;
+  Window& window = manager.open(manager.loadingPool_);
+  window.Show(manager.deapth_, content, "", -1, {});
+  return [&manager, window = Ref(window), showing = window.showing()] {
+    if (!window || window->showing() != showing) return;
+    manager.isSingle_ = false;
+    --manager.count_;  // the next box still lies above this one, which fades out
+    window->Hide();
+    manager.loadingPool_.Push(*window);
+  };
+}
+
+// ---- what they share
+
+Window& WindowManager::open(Pool& pool) {
+  ++deapth_;
+  ++count_;
+  return *pool.Pull();
+}
+
+void WindowManager::countDown() {
+  if (--count_ == 0) deapth_ = basicDeapth_;
+}
+
+void WindowManager::close(Pool& pool, Window& window) {
+  countDown();
+  window.Hide();
+  pool.Push(window);
+}
+
+int WindowManager::count() { return now().count_; }
+
+void WindowManager::Reset() {
+  WindowManager& manager = now();
+  for (Pool* pool : {&manager.alertPool_, &manager.confirmPool_, &manager.promptPool_, &manager.loadingPool_}) {
+    pool->PushAll([](Window& window) { window.Hide(); });
+  }
+  manager.isSingle_ = false;
+  manager.count_ = 0;
+  manager.deapth_ = manager.basicDeapth_;
+}

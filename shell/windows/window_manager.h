@@ -1,0 +1,111 @@
+// All messages that the client puts in front of the player:
+//
+//   WindowManager::Alert("Your mail is empty.");                                    // one button
+//   WindowManager::Confirm("Leave the table?", [](bool ok) { if (ok) leave(); });   // two buttons
+//   WindowManager::Prompt("Saved");                                                 // closes by itself
+//   if (const auto close = WindowManager::Loading("One moment…")) { …; close(); }   // stays until it is closed
+//
+// Alerts and confirms lie on top of each other, the last one above. Of prompts and loading boxes only one is shown at a
+// time: a prompt that comes meanwhile is dropped, its `next` with it, and a loading box is refused.
+//
+// Each kind has one function that takes a record; the others are short forms of it.
+#pragma once
+
+#include "shell/ui/entity_pool.h"
+#include "shell/windows/window.h"
+
+class WindowManager : public Component {
+public:
+  using Next = std::function<void()>;
+  using Answer = std::function<void(bool ok)>;
+  using CloseAction = std::function<void()>;
+
+  // Without a text it is the usual button of its place, in the default look.
+  struct Button {
+    std::string name;
+    int type = Window::defaultType;  // one of the looks in the window's layout
+  };
+  // `rotate` chooses how a box is turned: 0 is upright, 1 is for games that are shown turned.
+  struct AlertBox {
+    std::string content, tip;
+    Button button;  // "btn_know"
+    int rotate = 0;
+    Next next;
+  };
+  struct ConfirmBox {
+    std::string content, tip;
+    Button left, right;  // "btn_cancel", "btn_ok"
+    Answer next;         // true for the right button
+  };
+  struct PromptBox {
+    std::string content;
+    float showTime = 1.5f;   // seconds
+    bool background = true;  // darkens and blocks the screen behind it
+    bool canSkip = true;     // a touch closes it
+    int rotate = 0;
+    Next next;
+  };
+
+  // The action closes the alert as its button would. Once that has happened, by whatever way, it does nothing.
+  static CloseAction Alert(AlertBox box);
+  static void Confirm(ConfirmBox box);
+  static void Prompt(PromptBox box);
+  // The action closes it, once. None when a prompt or another loading box is there.
+  static CloseAction Loading(const std::string& content);
+
+  // Closes all of them without an answer.
+  static void Reset();
+  // How many are open.
+  static int count();
+
+  // ---- short forms
+  using Text = const std::string&;
+  static CloseAction Alert(Text content, Next next = {}) { return Alert(content, "", next); }
+  static CloseAction Alert(Text content, Text tip, Next next = {}) { return Alert(content, tip, "", 0, next); }
+  static CloseAction Alert(Text content, int rotate, Next next = {}) { return Alert(content, "", "", 0, rotate, next); }
+  static CloseAction Alert(Text content, Text tip, Text btn_name, int btn_type, Next next) {
+    return Alert(content, tip, btn_name, btn_type, 0, next);
+  }
+  static CloseAction Alert(Text content, Text tip, Text btn_name, int btn_type, int rotate, Next next) {
+    return Alert(AlertBox{content, tip, {btn_name, btn_type}, rotate, next});
+  }
+
+  static void Confirm(Text content, Answer next, Text tip = "") { Confirm(content, "", "", next, tip); }
+  static void Confirm(Text content, Text btn_left, Text btn_right, Answer next, Text tip = "") {
+    Confirm(ConfirmBox{content, tip, {btn_left}, {btn_right}, next});
+  }
+  static void Confirm(Text content, Text btn_left, int type_left, Text btn_right, int type_right, Answer next,
+                      Text tip = "") {
+    Confirm(ConfirmBox{content, tip, {btn_left, type_left}, {btn_right, type_right}, next});
+  }
+
+  static void Prompt(Text content) { Prompt(PromptBox{.content = content, .canSkip = false}); }
+  static void Prompt(Text content, bool background, int rotate = 0, Next next = {}) {
+    Prompt(PromptBox{.content = content, .background = background, .rotate = rotate, .next = next});
+  }
+  static void Prompt(Text content, bool background, Next next) { Prompt(content, background, 0, next); }
+  static void Prompt(Text content, float showTime, bool background, bool canSkip, Next next) {
+    Prompt(content, showTime, background, canSkip, 0, next);
+  }
+  static void Prompt(Text content, float showTime, bool background, bool canSkip, int rotate, Next next) {
+    Prompt(PromptBox{content, showTime, background, canSkip, rotate, next});
+  }
+
+  static void describe(ClassTable<WindowManager>& table);
+  void created() override;
+
+private:
+  using Pool = EntityPool<Window>;
+  static WindowManager& now();
+  Window& open(Pool& pool);
+  void close(Pool& pool, Window& window);
+  void countDown();
+
+  Ref<Node> alertWindow_, confrimWindow_, promptWindow_, loadingWindow_;  // templates
+  Pool alertPool_, confirmPool_, promptPool_, loadingPool_;
+  std::vector<Vec3> rotate_vec_{{}, {0, 0, 90}};  // angles, by the number that a box gives as `rotate`
+  int basicDeapth_ = 0;
+  int deapth_ = 0;  // of the last window
+  int count_ = 0;
+  bool isSingle_ = false;  // a prompt or a loading box is there
+};

@@ -1,0 +1,185 @@
+#include "shell/windows/window_manager.h"
+
+#include "engine/drawing/panel.h"
+#include "engine/drawing/screen.h"
+#include "engine/layouts/layout.h"
+#include "engine/text/label.h"
+#include "engine/widgets/touch_area.h"
+#include "engine/widgets/touches.h"
+#include "shell/ui/ui.h"
+#include "shell/windows/windows.h"
+#include "tests/support/shell_test.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+struct WindowManagerTest : ShellTest {
+  Node* windows = nullptr;
+  std::vector<std::string> heard;
+
+  WindowManagerTest() {
+    engine.content().load("common", SOURCE_DIR "/content/common", Sharing::Common);
+    registerUi();
+    registerWindows();
+    windows = &loadLayout(engine.stage().persistent(), "windows", QORTool::app);
+  }
+
+  auto note(const std::string& text) {
+    return [this, text] { heard.push_back(text); };
+  }
+  // What is on the screen, the lowest first; boxes that fade out still are.
+  std::vector<Node*> boxes() const {
+    std::vector<Node*> shown;
+    for (Node* node : windows->children()) {
+      if (node->isShown()) shown.push_back(node);
+    }
+    std::stable_sort(shown.begin(), shown.end(), [](Node* a, Node* b) { return depth(*a) < depth(*b); });
+    return shown;
+  }
+  static int depth(const Node& box) { return box.get<Panel>()->sortingOrder(); }
+  static std::string text(const Node& box, const char* label) {
+    return box.findDescendant(label)->getInDescendants<Label>()->text();
+  }
+  std::vector<std::string> texts() const {
+    std::vector<std::string> all;
+    for (const Node* box : boxes()) all.push_back(text(*box, "content_lab"));
+    return all;
+  }
+  // Touches the top box at the middle of one of its nodes.
+  void tap(const char* name) {
+    const Vec2 pixel = engine.screen().toWindow(boxes().back()->findDescendant(name)->placement().origin.flat());
+    engine.touches().press(0, pixel);
+    engine.touches().release(0, pixel);
+    engine.frame(0.02);
+  }
+};
+
+TEST_F(WindowManagerTest, AnAlertIsAnsweredOnceByItsButtonOrItsCloseAction) {
+  auto close = WindowManager::Alert("first\\nsecond", note("next"));
+  EXPECT_EQ(WindowManager::count(), 1);
+  EXPECT_THAT(texts(), ElementsAre("first\nsecond"));
+  EXPECT_EQ(text(*boxes()[0], "ok_btn"), global().system_lan_json["btn_know"]);
+  close();
+  close();
+  EXPECT_THAT(heard, ElementsAre("next"));
+  EXPECT_EQ(WindowManager::count(), 0);
+  pass(0.2);
+  EXPECT_THAT(texts(), IsEmpty());
+
+  close = WindowManager::Alert("again", note("again"));
+  for (int i = 0; i < 10 && !boxes().empty(); ++i) tap("ok_btn");
+  close();
+  EXPECT_THAT(heard, ElementsAre("next", "again"));
+}
+
+TEST_F(WindowManagerTest, ACloseActionBelongsToOneShowing) {
+  const auto first = WindowManager::Alert("first");
+  tap("ok_btn");
+  WindowManager::Alert("second", "tip", "Leave", 0, note("second"));
+  EXPECT_THAT(texts(), ElementsAre("second")) << "in the same window, which still fades out";
+  pass(0.5);
+  first();
+  EXPECT_THAT(texts(), ElementsAre("second"));
+  EXPECT_EQ(text(*boxes()[0], "ok_btn"), "Leave");
+  EXPECT_EQ(text(*boxes()[0], "tip_lab"), "tip");
+  tap("ok_btn");
+  EXPECT_THAT(heard, ElementsAre("second"));
+}
+
+TEST_F(WindowManagerTest, ConfirmTellsWhichButton) {
+  const auto answer = [this](bool ok) { heard.push_back(ok ? "yes" : "no"); };
+  WindowManager::Confirm("Leave?", answer);
+  EXPECT_EQ(text(*boxes()[0], "cancel_btn"), global().system_lan_json["btn_cancel"]);
+  EXPECT_EQ(text(*boxes()[0], "ok_btn"), global().system_lan_json["btn_ok"]);
+  tap("ok_btn");
+  WindowManager::Confirm("Leave?", "Stay", "", answer);
+  EXPECT_EQ(text(*boxes()[0], "cancel_btn"), "Stay");
+  tap("cancel_btn");
+  EXPECT_THAT(heard, ElementsAre("yes", "no"));
+}
+
+TEST_F(WindowManagerTest, BoxesLieAboveEachOtherAndKeepTouchesFromWhatLiesBelow) {
+  WindowManager::Alert("first", note("first"));
+  WindowManager::Confirm("second", [](bool) {});
+  const int second = depth(*boxes()[1]);
+  EXPECT_EQ(depth(*boxes()[0]), second - 1);
+  for (const Vec2 point : {Vec2{0, -130}, Vec2{-600, 300}}) {
+    const TouchArea* touched = engine.touches().areaAt(point);
+    ASSERT_TRUE(touched);
+    EXPECT_EQ(touched->panel()->sortingOrder(), second);
+  }
+  tap("ok_btn");
+  pass(0.2);
+  tap("ok_btn");
+  EXPECT_THAT(heard, ElementsAre("first"));
+  EXPECT_EQ(WindowManager::count(), 0);
+  WindowManager::Alert("third");
+  EXPECT_EQ(depth(*boxes().back()), second - 1) << "the depth is back";
+}
+
+TEST_F(WindowManagerTest, APromptClosesByItself) {
+  WindowManager::Prompt("saved");
+  tap("box");
+  pass(1.5);
+  EXPECT_THAT(texts(), ElementsAre("saved")) << "it can't be skipped, and its time begins when it has faded in";
+  pass(0.4);
+  EXPECT_THAT(texts(), IsEmpty());
+
+  WindowManager::Prompt("saved", true, note("skipped"));
+  tap("mask_spr");
+  WindowManager::Prompt("saved", 0.5f, true, false, note("over"));
+  pass(0.6);
+  EXPECT_THAT(heard, ElementsAre("skipped"));
+  pass(0.2);
+  EXPECT_THAT(heard, ElementsAre("skipped", "over"));
+}
+
+TEST_F(WindowManagerTest, APromptWithoutBackgroundLeavesTheScreenFree) {
+  WindowManager::Prompt("saved", false);
+  EXPECT_EQ(engine.touches().areaAt({-600, 300}), nullptr);
+  EXPECT_NE(engine.touches().areaAt({0, 0}), nullptr);
+}
+
+TEST_F(WindowManagerTest, ThereIsOnePromptOrLoadingBox) {
+  const auto close = WindowManager::Loading("loading");
+  EXPECT_FALSE(WindowManager::Loading("more"));
+  WindowManager::Prompt("saved", true, note("never"));
+  EXPECT_THAT(texts(), ElementsAre("loading"));
+  close();
+  close();
+  EXPECT_EQ(WindowManager::count(), 0);
+  pass(5);
+  EXPECT_THAT(heard, IsEmpty());
+  WindowManager::Prompt("saved");
+  EXPECT_THAT(texts(), ElementsAre("saved"));
+}
+
+TEST_F(WindowManagerTest, ResetClosesAllWithoutAnAnswer) {
+  const auto alert = WindowManager::Alert("alert", note("alert"));
+  const auto loading = WindowManager::Loading("loading");
+  WindowManager::Reset();
+  EXPECT_EQ(WindowManager::count(), 0);
+  EXPECT_TRUE(WindowManager::Loading("new"));
+  alert();
+  loading();
+  pass(0.5);
+  EXPECT_THAT(texts(), ElementsAre("new"));
+  EXPECT_THAT(heard, IsEmpty());
+}
+
+TEST_F(WindowManagerTest, AnAnswerMayResetAllAndShowTheNextMessage) {
+  WindowManager::Alert("alert", [this] {
+    WindowManager::Reset();
+    WindowManager::Alert("new", note("new"));
+  });
+  tap("ok_btn");
+  pass(0.5);
+  EXPECT_THAT(texts(), ElementsAre("new"));
+  EXPECT_EQ(WindowManager::count(), 1);
+  tap("ok_btn");
+  EXPECT_THAT(heard, ElementsAre("new"));
+}
+
+}  // namespace
