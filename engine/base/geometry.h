@@ -61,6 +61,7 @@ struct Rotation {
   Vec3 turn(Vec3 direction) const;
   Rotation inverse() const { return {-x, -y, -z, w}; }
   friend Rotation operator*(Rotation first, Rotation second);  // turns by `second`, then by `first`
+  friend bool operator==(Rotation, Rotation) = default;
 };
 
 // Moves, turns and scales points: three columns for the axes and one for the origin.

@@ -1,11 +1,13 @@
 #include "engine/drawing/drawing.h"
 
 #include "engine/drawing/panel.h"
+#include "engine/drawing/picture_view.h"
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/view.h"
 
 void registerDrawing() {
   registerComponent<Panel>("Panel");
+  registerComponent<PictureView>("Picture");
   registerComponent<View>("View");
   registerComponent<Sprite>("Sprite");
 }

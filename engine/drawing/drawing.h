@@ -1,4 +1,4 @@
-// Makes the components of this folder known to layouts: Panel, View and Sprite.
+// Makes the components of this folder known to layouts: Panel, Picture, Sprite and View.
 #pragma once
 
 void registerDrawing();

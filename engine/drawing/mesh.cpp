@@ -1,19 +1,35 @@
 #include "engine/drawing/mesh.h"
 
+#include "engine/drawing/clip.h"
+
 namespace {
 
 std::uint8_t byte(float share) { return static_cast<std::uint8_t>(std::clamp(share, 0.0f, 1.0f) * 255 + 0.5f); }
 
+std::array<Mesh::Point, 4> pointsOf(const Mesh::Quad& quad) {
+  std::array<Mesh::Point, 4> points;
+  for (std::size_t i = 0; i < 4; ++i) {
+    const auto& [at, part, colour] = quad.corners[i];
+    const auto [r, g, b, a] = colour;
+    points[i] = {at, {byte(r * a), byte(g * a), byte(b * a), quad.glow ? std::uint8_t(0) : byte(a)}, part};
+  }
+  return points;
+}
+
 }  // namespace
 
-void Mesh::add(const Quad& quad) {
-  if (runs_.empty() || runs_.back().texture != quad.texture) runs_.push_back({quad.texture, 0});
-  runs_.back().points += 4;
-  for (const Vertex& corner : quad.corners) {
-    const auto [r, g, b, a] = corner.colour;
-    const std::uint8_t cover = quad.glow ? 0 : byte(a);
-    points_.push_back({corner.at, {byte(r * a), byte(g * a), byte(b * a), cover}, corner.part});
-  }
+void Mesh::append(std::span<const Point> quads, const TexturePtr& texture) {
+  if (runs_.empty() || runs_.back().texture != texture) runs_.push_back({texture, 0});
+  runs_.back().points += quads.size();
+  points_.insert(points_.end(), quads.begin(), quads.end());
+}
+
+void Mesh::add(const Quad& quad) { append(pointsOf(quad), quad.texture); }
+
+void Mesh::add(const Quad& quad, std::span<const ClipEdge> within) {
+  std::vector<Point> left;
+  cutQuad(pointsOf(quad), within, left);
+  append(left, quad.texture);
 }
 
 void Mesh::add(const Picture& picture, Rect place, Colour colour, Rect part, bool glow) {

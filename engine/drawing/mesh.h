@@ -5,6 +5,9 @@
 #include "engine/drawing/picture.h"
 
 #include <array>
+#include <span>
+
+struct ClipEdge;
 
 class Mesh {
 public:
@@ -20,6 +23,8 @@ public:
   };
 
   void add(const Quad& quad);
+  // What is left of the quad within the edges.
+  void add(const Quad& quad, std::span<const ClipEdge> within);
   // The picture, or the given part of it (0 to 1, y upwards), fills `place`.
   void add(const Picture& picture, Rect place, Colour colour, Rect part = {0, 0, 1, 1}, bool glow = false);
   void addPlain(Rect place, Colour colour);
@@ -42,6 +47,8 @@ public:
   const std::vector<Run>& runs() const { return runs_; }
 
 private:
+  void append(std::span<const Point> quads, const TexturePtr& texture);
+
   std::vector<Point> points_;
   std::vector<Run> runs_;
 };

@@ -4,9 +4,9 @@
 
 namespace {
 
-bool isWhole(std::span<const Mesh::Point, 4> quad, std::span<const ClipEdge> edges) {
+bool isWhole(std::span<const Mesh::Point> points, std::span<const ClipEdge> edges) {
   for (const ClipEdge& edge : edges) {
-    for (const Mesh::Point& point : quad) {
+    for (const Mesh::Point& point : points) {
       if (edge.depth(point.at) < edge.soft) return false;
     }
   }
@@ -14,6 +14,12 @@ bool isWhole(std::span<const Mesh::Point, 4> quad, std::span<const ClipEdge> edg
 }
 
 }  // namespace
+
+Mesh::Point* Painter::makeRoom(std::size_t count) {
+  if (used_ + count > points_.size()) points_.resize(2 * points_.size() + count);
+  used_ += count;
+  return points_.data() + used_ - count;
+}
 
 void Painter::add(const Mesh& mesh, const Placement& place, float alpha, std::span<const ClipEdge> edges) {
   const unsigned fade = static_cast<unsigned>(std::clamp(alpha, 0.0f, 1.0f) * 256 + 0.5f);
@@ -25,25 +31,30 @@ void Painter::add(const Mesh& mesh, const Placement& place, float alpha, std::sp
       continue;
     }
     Texture& texture = choose(run);
-    if (runs_.empty() || runs_.back().texture != &texture) runs_.push_back({&texture, points_.size()});
-    auto first = points_.size();
-    points_.resize(first + run.points);
-    for (Mesh::Point* to = points_.data() + first; from != end; ++from, ++to) {
+    if (runs_.empty() || runs_.back().texture != &texture) runs_.push_back({&texture, used_});
+    for (Mesh::Point* to = makeRoom(run.points); from != end; ++from, ++to) {
       to->at = {place.right.x * from->at.x + place.up.x * from->at.y + place.origin.x,
                 place.right.y * from->at.x + place.up.y * from->at.y + place.origin.y};
       to->part = run.texture ? from->part : *texture.white();
-      for (std::size_t i = 0; i < 4; ++i) to->colour[i] = static_cast<std::uint8_t>((from->colour[i] * fade + 128) >> 8);
+      to->colour = from->colour;
+      if (fade == 256) continue;
+      for (auto& part : to->colour) part = static_cast<std::uint8_t>((part * fade + 128) >> 8);
     }
-    if (edges.empty()) continue;
-
-    cut_.assign(points_.begin() + static_cast<std::ptrdiff_t>(first), points_.end());
-    points_.resize(first);
-    for (std::size_t i = 0; i < cut_.size(); i += 4) {
-      const std::span<const Mesh::Point, 4> quad(cut_.data() + i, 4);
-      if (isWhole(quad, edges)) points_.insert(points_.end(), quad.begin(), quad.end());
-      else cutQuad(quad, edges, points_);
-    }
+    if (!edges.empty()) cutLast(run.points, edges);
   }
+}
+
+void Painter::cutLast(std::size_t count, std::span<const ClipEdge> edges) {
+  const std::span last(points_.data() + used_ - count, count);
+  if (isWhole(last, edges)) return;
+  cut_.clear();
+  for (std::size_t i = 0; i < count; i += 4) {
+    const auto quad = last.subspan(i).first<4>();
+    if (isWhole(quad, edges)) cut_.insert(cut_.end(), quad.begin(), quad.end());
+    else cutQuad(quad, edges, cut_);
+  }
+  used_ -= count;
+  std::copy(cut_.begin(), cut_.end(), makeRoom(cut_.size()));
 }
 
 // Plain quads go with whatever is being drawn, if that has a white point.
@@ -56,7 +67,7 @@ void Painter::send(const std::shared_ptr<SDL_Renderer>& renderer) {
   for (const Run& run : runs_) run.texture->upload(renderer);
   for (std::size_t i = 0; i < runs_.size(); ++i) {
     const auto first = runs_[i].first;
-    const auto count = (i + 1 < runs_.size() ? runs_[i + 1].first : points_.size()) - first;
+    const auto count = (i + 1 < runs_.size() ? runs_[i + 1].first : used_) - first;
     if (count == 0) continue;
     // The same pattern of two triangles a quad serves every run.
     for (auto quad = corners_.size() / 6; quad < count / 4; ++quad) {
@@ -68,6 +79,6 @@ void Painter::send(const std::shared_ptr<SDL_Renderer>& renderer) {
                           reinterpret_cast<const SDL_Color*>(point.colour.data()), stride, &point.part.x, stride,
                           static_cast<int>(count), corners_.data(), static_cast<int>(count / 4 * 6), sizeof(int));
   }
-  points_.clear();
+  used_ = 0;
   runs_.clear();
 }

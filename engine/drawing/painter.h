@@ -21,9 +21,12 @@ private:
     std::size_t first;
   };
   Texture& choose(const Mesh::Run& run);
+  Mesh::Point* makeRoom(std::size_t count);
+  void cutLast(std::size_t count, std::span<const ClipEdge> edges);
 
   TexturePtr plain_;
-  std::vector<Mesh::Point> points_;  // laid out like SDL_Vertex, but for the order of its parts
+  std::vector<Mesh::Point> points_;  // stays as large as it ever was
+  std::size_t used_ = 0;
   std::vector<Mesh::Point> cut_;
   std::vector<Run> runs_;
   std::vector<int> corners_;

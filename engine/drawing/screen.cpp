@@ -85,9 +85,10 @@ void Screen::resize(int width, int height) {
 void Screen::paint() {
   engine().pictures().setScale(scale());
   const std::uint32_t look = looks_ + engine().pictures().revision();
-  const Placement toWindow{{scale(), 0, 0}, {0, -scale(), 0}, {0, 0, 1}, {pixels_.x / 2, pixels_.y / 2, 0}};
-  const auto placed = [&](const Node& node, const View* view) {
-    return view ? toWindow * (view->turned() * node.placement()) : toWindow * node.placement();
+  const auto placed = [scale = scale(), middle = pixels_ * 0.5f](const Node& node, const View* view) {
+    const Placement place = view ? view->turned() * node.placement() : node.placement();
+    const auto toWindow = [&](Vec3 direction) { return Vec3(direction.x * scale, -direction.y * scale); };
+    return Placement{toWindow(place.right), toWindow(place.up), {}, toWindow(place.origin) + middle};
   };
   const auto& entries = order_.entries();
   const auto& panels = order_.panels();

@@ -1,6 +1,6 @@
 #include "engine/drawing/sprite.h"
 
-#include "engine/drawing/atlas_field.h"
+#include "engine/drawing/picture_field.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 

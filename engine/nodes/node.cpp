@@ -257,12 +257,14 @@ void Node::setScale(Vec3 scale) {
 }
 
 const Placement& Node::placement() const {
-  if (!placementKnown_) {
-    placement_ = Placement::of(position_, rotation_, scale_);
-    if (parent_) placement_ = parent_->placement() * placement_;
-    placementKnown_ = true;
+  if (placementKnown_) return placement_;
+  placementKnown_ = true;
+  if (!parent_) return placement_ = Placement::of(position_, rotation_, scale_);
+  const Placement& outer = parent_->placement();
+  if (rotation_ == Rotation()) {  // most nodes never turn, and many move in every frame
+    return placement_ = {outer.right * scale_.x, outer.up * scale_.y, outer.forward * scale_.z, outer.point(position_)};
   }
-  return placement_;
+  return placement_ = outer * Placement::of(position_, rotation_, scale_);
 }
 
 void Node::setWorldPosition(Vec3 world) { setPosition(parent_ ? parent_->toLocal(world) : world * pixelsPerUnit); }

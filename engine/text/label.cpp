@@ -1,6 +1,6 @@
 #include "engine/text/label.h"
 
-#include "engine/drawing/atlas_field.h"
+#include "engine/drawing/picture_field.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 

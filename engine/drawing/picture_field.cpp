@@ -1,4 +1,4 @@
-#include "engine/drawing/atlas_field.h"
+#include "engine/drawing/picture_field.h"
 
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
@@ -23,5 +23,12 @@ bool FieldCodec<AtlasPtr>::read(const DataValue& data, AtlasPtr& into, const Fie
   if (!FieldCodec<std::string>::read(data, name, scope)) return false;
   into = name == "none" ? nullptr : engine().pictures().atlas(name, scope.bundle);
   if (!into && name != "none") into = std::make_shared<Unpainted>(std::move(name));
+  return true;
+}
+
+bool FieldCodec<PicturePtr>::read(const DataValue& data, PicturePtr& into, const FieldScope& scope) {
+  std::string name;
+  if (!FieldCodec<std::string>::read(data, name, scope)) return false;
+  into = name == "none" ? nullptr : engine().pictures().find(name, scope.bundle);
   return true;
 }
