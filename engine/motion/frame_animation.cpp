@@ -1,6 +1,6 @@
 #include "engine/motion/frame_animation.h"
 
-#include "engine/drawing/atlas_field.h"
+#include "engine/drawing/picture_field.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
