@@ -151,16 +151,13 @@ Node* Node::find(std::string_view path) const {
 }
 
 Node* Node::findDescendant(std::string_view name) const {
-  std::vector<const Node*> level{this}, next;
-  while (!level.empty()) {
-    next.clear();
-    for (const Node* node : level) {
-      for (const auto& child : node->children_) {
-        if (child->name_ == name) return child.get();
-        next.push_back(child.get());
-      }
+  if (children_.empty()) return nullptr;
+  std::vector<const Node*> parents{this};  // level by level
+  for (std::size_t i = 0; i < parents.size(); ++i) {
+    for (const auto& child : parents[i]->children_) {
+      if (child->name_ == name) return child.get();
+      if (!child->children_.empty()) parents.push_back(child.get());
     }
-    level.swap(next);
   }
   return nullptr;
 }
