@@ -95,7 +95,7 @@ function(benchmarks)
   foreach(source ${sources})
     cmake_path(GET source STEM name)
     add_executable(bench_${name} ${source} ${CMAKE_SOURCE_DIR}/tests/bench/support/main.cpp)
-    target_link_libraries(bench_${name} PRIVATE ${ROOMS} benchmark::benchmark
+    target_link_libraries(bench_${name} PRIVATE test_support ${ROOMS} benchmark::benchmark
       PkgConfig::sdl2 PkgConfig::pangocairo PkgConfig::pugixml)  # the references
     target_compile_definitions(bench_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")
   endforeach()

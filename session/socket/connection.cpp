@@ -1,6 +1,8 @@
 #include "session/socket/connection.h"
 
 #include <array>
+#include <atomic>
+#include <condition_variable>
 #include <future>
 #include <mutex>
 #include <optional>
@@ -100,8 +102,9 @@ public:
     }
   }
 
-  void write(const std::string& package) {
-    outgoing_ += package;
+  void write(std::string package) {
+    if (outgoing_.empty()) outgoing_ = std::move(package);
+    else outgoing_ += package;
     if (writing_.empty()) writeOutgoing();
   }
 
@@ -115,8 +118,16 @@ public:
   }
 
   News take() {
+    // Asked every frame, mostly in vain: the I/O thread must not have to wait for that.
+    if (!hasNews_.load(std::memory_order_acquire)) return {};
     std::lock_guard lock(newsMutex_);
+    hasNews_ = false;
     return std::exchange(news_, {});
+  }
+
+  void wait(double seconds) {
+    std::unique_lock lock(newsMutex_);
+    newsCame_.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return hasNews_.load(); });
   }
 
 private:
@@ -178,26 +189,26 @@ private:
   }
 
   void receive(std::string_view bytes) {
-    {
-      std::lock_guard lock(newsMutex_);
-      news_.heard = true;
-    }
     reader_.feed(bytes);
     try {
       while (!closed_) {
-        const auto package = reader_.next();
+        auto package = reader_.next();
         if (!package) break;
-        handle(*package);
+        handle(std::move(*package));
       }
     } catch (const pomelo::BrokenFraming& error) {
       lose(std::string("the server's data cannot be read: ") + error.what());
     }
+    std::lock_guard lock(newsMutex_);
+    news_.heard = true;
+    hasNews_ = true;
+    newsCame_.notify_one();
   }
 
-  void handle(const pomelo::Package& package) {
+  void handle(pomelo::Package package) {
     switch (package.type) {
       case PackageType::Handshake: return answerHandshake(JSON::Parse(package.body));
-      case PackageType::Data: return readMessage(package.body);
+      case PackageType::Data: return readMessage(std::move(package.body));
       case PackageType::Kick: {
         const std::string reason = JSON::Parse(package.body)["reason"].str();
         return lose("the server ends the session" + (reason.empty() ? reason : ": " + reason));
@@ -219,9 +230,9 @@ private:
     for (const pomelo::Message& message : std::exchange(early_, {})) send(message);
   }
 
-  void readMessage(std::string_view bytes) {
+  void readMessage(std::string bytes) {
     try {
-      const pomelo::Message message = decodeMessage(bytes, routes_);
+      const pomelo::Message message = decodeMessage(std::move(bytes), routes_);
       const bool isResponse = message.type == pomelo::MessageType::Response;
       JSON document = JSON::Parse(message.body);
       if (!document) logWarning("a message of the game server holds no document: ", message.route);
@@ -264,6 +275,8 @@ private:
   void report(Event event) {
     std::lock_guard lock(newsMutex_);
     news_.events.push_back(std::move(event));
+    hasNews_ = true;
+    newsCame_.notify_one();
   }
 
   void sayGoodbye() {
@@ -292,7 +305,9 @@ private:
   pomelo::PackageReader reader_;
   pomelo::RouteDictionary routes_;
 
+  std::atomic<bool> hasNews_ = false;
   std::mutex newsMutex_;
+  std::condition_variable newsCame_;
   News news_;
 };
 
@@ -314,3 +329,4 @@ void Connection::sendHeartbeat() {
 }
 
 Connection::News Connection::take() { return session_->take(); }
+void Connection::wait(double seconds) const { session_->wait(seconds); }

@@ -42,6 +42,8 @@ public:
   };
   // What has come since the last time, in order of arrival.
   News take();
+  // Sleeps until something has come, or that long.
+  void wait(double seconds) const;
 
 private:
   class IoThread;

@@ -37,8 +37,10 @@ void writeRoute(std::string& out, const std::string& route, std::optional<std::u
 // Takes the fields of one message from its front.
 class MessageReader {
 public:
-  MessageReader(std::string_view bytes, const RouteDictionary& routes) : rest_(bytes), routes_(routes) {}
+  MessageReader(std::string bytes, const RouteDictionary& routes)
+      : bytes_(std::move(bytes)), rest_(bytes_), routes_(routes) {}
 
+  // Once.
   Message read() {
     const std::uint8_t flag = byte();
     const int type = (flag >> typeShift) & typeMask;
@@ -49,7 +51,12 @@ public:
     if (hasId(message.type)) message.id = id();
     if (message.type == MessageType::Response) response_ = message.id;
     if (hasRoute(message.type)) message.route = flag & routeAsNumber ? numberedRoute() : std::string(take(byte()));
-    message.body = flag & bodyInGzip ? unpacked(rest_) : std::string(rest_);
+    if (flag & bodyInGzip) {
+      message.body = unpacked(rest_);
+    } else {
+      bytes_.erase(0, bytes_.size() - rest_.size());
+      message.body = std::move(bytes_);
+    }
     return message;
   }
 
@@ -88,20 +95,21 @@ private:
     return std::move(*text);
   }
 
-  std::string_view rest_;
+  std::string bytes_;
+  std::string_view rest_;  // of the bytes: what is not read yet
   const RouteDictionary& routes_;
   std::optional<std::uint32_t> response_;
 };
 
 }  // namespace
 
-std::string encodePackage(PackageType type, std::string_view body) {
-  if (body.size() > maxPackageBody) throw std::length_error("package of " + std::to_string(body.size()) + " bytes");
-  std::string package;
-  package.reserve(headerSize + body.size());
-  package += static_cast<char>(type);
-  for (const int shift : {16, 8, 0}) package += static_cast<char>(body.size() >> shift & 0xff);
-  return package.append(body);
+std::string encodePackage(PackageType type, std::string body) {
+  const std::size_t size = body.size();
+  if (size > maxPackageBody) throw std::length_error("package of " + std::to_string(size) + " bytes");
+  const auto byte = [size](int shift) { return static_cast<char>(size >> shift & 0xff); };
+  const char header[headerSize] = {static_cast<char>(type), byte(16), byte(8), byte(0)};
+  body.insert(0, header, headerSize);
+  return body;
 }
 
 void PackageReader::feed(std::string_view bytes) {
@@ -149,14 +157,16 @@ std::string encodeMessage(const Message& message, const RouteDictionary& routes,
   if (number) flag |= routeAsNumber;
   if (packing == Packing::Gzip) flag |= bodyInGzip;
 
-  std::string bytes(1, static_cast<char>(flag));
+  std::string bytes;
+  bytes.reserve(headerSize + message.body.size() + message.route.size() + 8);  // room for the package's header too
+  bytes += static_cast<char>(flag);
   if (hasId(message.type)) writeId(bytes, message.id);
   if (hasRoute(message.type)) writeRoute(bytes, message.route, number);
   return bytes += packing == Packing::Gzip ? gzip(message.body) : message.body;
 }
 
-Message decodeMessage(std::string_view bytes, const RouteDictionary& routes) {
-  return MessageReader(bytes, routes).read();
+Message decodeMessage(std::string bytes, const RouteDictionary& routes) {
+  return MessageReader(std::move(bytes), routes).read();
 }
 
 }  // namespace pomelo

@@ -30,7 +30,7 @@ struct BrokenFraming : std::runtime_error {
 };
 
 // Throws std::length_error if the body is longer than a package may be.
-std::string encodePackage(PackageType type, std::string_view body = {});
+std::string encodePackage(PackageType type, std::string body = {});
 
 // Cuts the bytes of a connection into packages, however they arrive.
 class PackageReader {
@@ -79,6 +79,6 @@ struct UnreadableMessage : std::runtime_error {
 };
 
 // Throws UnreadableMessage.
-Message decodeMessage(std::string_view bytes, const RouteDictionary& routes = {});
+Message decodeMessage(std::string bytes, const RouteDictionary& routes = {});
 
 }  // namespace pomelo

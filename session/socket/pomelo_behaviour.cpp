@@ -66,8 +66,9 @@ void pomeloBehaviour::Request(int id, const std::string& route, JSON data, bool 
   if (id == 0) id = ++lastId;
   if (!data) data = JSON();
   data.Set("RID", id);
-  reqlist_[id] = {route, data.ToString(), important, std::move(next)};
-  if (client_ && client_->isOpen()) client_->request(route, data, [this, id](const JSON& reply) { answer(id, reply); });
+  const std::string body = data.ToString();
+  reqlist_[id] = {route, important ? body : "", important, std::move(next)};
+  if (client_ && client_->isOpen()) client_->request(route, body, [this, id](const JSON& reply) { answer(id, reply); });
   else fail(id);
 }
 
@@ -110,7 +111,7 @@ pomeloBehaviour::Sending pomeloBehaviour::resending(int id, Req request) {
 
 bool pomeloBehaviour::Notify(const std::string& route, const JSON& data) {
   if (mState != STATE::CONNECT) return false;
-  client_->notify(route, data ? data : JSON());
+  client_->notify(route, data ? data.ToString() : "{}");
   return true;
 }
 

@@ -53,7 +53,7 @@ public:
 private:
   struct Req {
     std::string route;
-    std::string body;
+    std::string body;  // kept for sending it again
     bool important;
     Completion next;
   };

@@ -9,14 +9,14 @@ using pomelo::MessageType;
 PomeloClient::PomeloClient(const Clock& clock, const ServerAddress& server, const TlsSettings& tls)
     : clock_(clock), connection_(std::make_unique<Connection>(server, tls)), since_(clock.realTime()) {}
 
-void PomeloClient::request(const std::string& route, const JSON& body, Answer answer) {
+void PomeloClient::request(const std::string& route, std::string body, Answer answer) {
   if (!connection_) return answer(nullptr);
   answers_[++lastId_] = std::move(answer);
-  connection_->send({MessageType::Request, lastId_, route, body.ToString()});
+  connection_->send({MessageType::Request, lastId_, route, std::move(body)});
 }
 
-void PomeloClient::notify(const std::string& route, const JSON& body) {
-  if (connection_) connection_->send({MessageType::Notify, 0, route, body.ToString()});
+void PomeloClient::notify(const std::string& route, std::string body) {
+  if (connection_) connection_->send({MessageType::Notify, 0, route, std::move(body)});
 }
 
 void PomeloClient::close() {

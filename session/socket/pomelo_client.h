@@ -29,8 +29,8 @@ public:
 
   // Gets the response's body; no document if the request can't be sent or the response can't be read.
   using Answer = std::function<void(const JSON& body)>;
-  void request(const std::string& route, const JSON& body, Answer answer);
-  void notify(const std::string& route, const JSON& body);
+  void request(const std::string& route, std::string body, Answer answer);
+  void notify(const std::string& route, std::string body);
 
   // Whether requests can be made: the connection stands or is on its way.
   bool isOpen() const { return connection_ != nullptr; }
@@ -39,6 +39,10 @@ public:
 
   // Any call made from here may close the client, but not destroy it.
   void poll();
+  // Sleeps until there is something to poll for, or that long. For programs that have no frames.
+  void wait(double seconds) const {
+    if (connection_) connection_->wait(seconds);
+  }
 
 private:
   void tell(const Connection::Event& event);

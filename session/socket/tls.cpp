@@ -73,7 +73,6 @@ TlsClient::TlsClient(TlsSettings settings) : settings_(std::move(settings)) {
   context_.reset(SSL_CTX_new(TLS_client_method()), SSL_CTX_free);
   if (!context_) throw std::bad_alloc();
   SSL_CTX_set_min_proto_version(context(), TLS1_2_VERSION);
-  SSL_CTX_set_mode(context(), SSL_MODE_ENABLE_PARTIAL_WRITE | SSL_MODE_ACCEPT_MOVING_WRITE_BUFFER);
   loadAuthorities();
   loadCertificate();
 

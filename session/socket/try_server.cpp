@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
-#include <thread>
 
 #include "engine/time/clock.h"
 #include "session/socket/pomelo_client.h"
@@ -25,13 +24,13 @@ bool talk(const ServerAddress& server, const TlsSettings& tls, const std::string
   client.ready = [](const JSON& handshake) { print({{"handshake", handshake}}); };
   client.lost = [](const std::string& reason) { print({{"end", reason}}); };
   client.pushed = [](const std::string& name, const JSON& push) { print({{"push", name}, {"body", push}}); };
-  client.request(route, body, [&](const JSON& answer) {
+  client.request(route, body.ToString(), [&](const JSON& answer) {
     isAnswered = static_cast<bool>(answer);
     print({{"answer", answer}});
   });
 
   for (auto last = steady_clock::now(); client.isOpen() && clock.realTime() < seconds;) {
-    std::this_thread::sleep_for(milliseconds(2));
+    client.wait(0.01);
     const auto now = steady_clock::now();
     clock.advance(duration<double>(now - last).count());
     last = now;

@@ -90,6 +90,12 @@ void GamePeer::write(std::string_view bytes) {
   demand(SSL_write(connection_.get(), bytes.data(), static_cast<int>(bytes.size())) > 0, "write");
 }
 
+bool GamePeer::echo() {
+  std::array<char, 16384> bytes;
+  const int size = SSL_read(connection_.get(), bytes.data(), bytes.size());
+  return size > 0 && SSL_write(connection_.get(), bytes.data(), size) == size;
+}
+
 std::optional<pomelo::Package> GamePeer::read() {
   while (true) {
     if (auto package = reader_.next()) return package;

@@ -41,12 +41,14 @@ public:
   void cut();
 
   void write(std::string_view bytes);
-  void send(pomelo::PackageType type, std::string_view body = {}) { write(encodePackage(type, body)); }
+  void send(pomelo::PackageType type, std::string body = {}) { write(encodePackage(type, std::move(body))); }
   void send(const pomelo::Message& message) { send(pomelo::PackageType::Data, encodeMessage(message, routes)); }
   void answer(const pomelo::Message& request, const std::string& body) {
     send({pomelo::MessageType::Response, request.id, "", body});
   }
 
+  // Sends back what arrives next, as it is; false when nothing does.
+  bool echo();
   // The next package; nothing when the client has closed the connection.
   std::optional<pomelo::Package> read();
   // The next message, heartbeats left out. Throws when there is none.

@@ -56,8 +56,8 @@ protected:
 TEST_F(PomeloClientTest, SendsEarlyRequestsOnceTheHandshakeIsAnswered) {
   connect();
   const JSON body{{"text", "\"\\\n🎰 ខ្មែរ"}};
-  client->request("a.b.c", body, note("answer "));
-  client->notify("d.e.f", JSON());
+  client->request("a.b.c", body.ToString(), note("answer "));
+  client->notify("d.e.f", "{}");
   ASSERT_TRUE(peer.accept());
   const auto handshake = peer.read();
   EXPECT_EQ(handshake->type, PackageType::Handshake);
@@ -86,7 +86,7 @@ TEST_F(PomeloClientTest, SendsOneHeartbeatEachInterval) {
   for (int interval = 0; interval < 20; ++interval) {
     pass(3);
     EXPECT_EQ(peer.read()->type, PackageType::Heartbeat);
-    client->notify("busy", JSON());
+    client->notify("busy", "{}");
     EXPECT_EQ(peer.read()->type, PackageType::Data) << "more than one heartbeat";
     peer.send({MessageType::Push, 0, "alive", "{}"});  // any data is a sign of life
     awaitEvents(interval + 1);
@@ -95,7 +95,7 @@ TEST_F(PomeloClientTest, SendsOneHeartbeatEachInterval) {
 
 TEST_F(PomeloClientTest, GivesUpASilentServer) {
   connectFully(R"({"heartbeat":3})");
-  client->request("a.b.c", JSON(), note("answer "));
+  client->request("a.b.c", "{}", note("answer "));
   pass(5.9);
   EXPECT_THAT(events, ElementsAre());
   pass(0.2);
@@ -116,7 +116,7 @@ TEST_F(PomeloClientTest, GivesUpAHandshakeThatTakesTooLong) {
 TEST_F(PomeloClientTest, NeedsNoHeartbeatWithoutInterval) {
   connectFully();
   pass(10000);
-  client->notify("still there", JSON());
+  client->notify("still there", "{}");
   EXPECT_EQ(peer.read()->type, PackageType::Data);
   EXPECT_THAT(events, ElementsAre());
 }
@@ -149,8 +149,8 @@ TEST_F(PomeloClientTest, EndsWithTheReasonForIt) {
 
 TEST_F(PomeloClientTest, GoesOnAfterAnUnreadableMessage) {
   connectFully();
-  for (const char* name : {"one ", "two ", "three "}) client->request("a.b.c", JSON(), note(name));
-  client->request(std::string(300, 'r'), JSON(), note("too long "));
+  for (const char* name : {"one ", "two ", "three "}) client->request("a.b.c", "{}", note(name));
+  client->request(std::string(300, 'r'), "{}", note("too long "));
   for (int i = 0; i < 3; ++i) peer.readMessage();
   peer.send({MessageType::Response, 1, "", "{\"broken"});
   peer.send(PackageType::Data, "\x14\x02not gzip");
@@ -196,7 +196,7 @@ TEST_F(PomeloClientTest, RefusesAndIsRefusedByCertificate) {
     events.clear();
     client.emplace(clock, other.address(), tls);
     client->lost = [this](const std::string& why) { events.push_back(why); };
-    client->request("secret", JSON(), note(""));
+    client->request("secret", "{}", note(""));
     if (!reason) {
       other.welcome();
       EXPECT_EQ(other.readMessage().route, "secret");
@@ -212,7 +212,7 @@ TEST_F(PomeloClientTest, AcceptsHostNamesAndSendsWhatItWasGivenBeforeClosing) {
   connect("localhost");
   peer.welcome();
   awaitEvents(1);
-  client->notify("leave", JSON());
+  client->notify("leave", "{}");
   client->close();
   EXPECT_EQ(peer.readMessage().route, "leave");
   EXPECT_FALSE(peer.read());

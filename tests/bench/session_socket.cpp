@@ -1,0 +1,91 @@
+// Round trips of a session with a game server beside those of a bare TLS connection that carries as many bytes. Both
+// have the same server at the other end: a thread that reads and answers.
+#include <thread>
+
+#include <arpa/inet.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <benchmark/benchmark.h>
+#include <openssl/ssl.h>
+
+#include "engine/time/clock.h"
+#include "session/socket/pomelo_client.h"
+#include "tests/support/game_peer.h"
+
+namespace {
+
+// A running client has freed large blocks before, and from then on the system's allocator keeps its memory.
+const bool isWarm = !std::string(8 << 20, 'x').empty();
+
+std::string documentOf(std::size_t size) {
+  return R"({"error":0,"data":{"text":")" + std::string(size, 'x') + R"("}})";
+}
+
+void sessionRoundTrip(benchmark::State& state) {
+  GamePeer peer;
+  std::thread server([&] {
+    peer.welcome();
+    while (const auto package = peer.read()) {
+      const auto request = pomelo::decodeMessage(package->body);
+      peer.answer(request, request.body);
+    }
+  });
+
+  {
+    Clock clock;
+    PomeloClient client(clock, peer.address(), papers().settings);
+    const JSON body = JSON::Parse(documentOf(state.range(0)));
+    for (auto _ : state) {
+      bool isAnswered = false;
+      client.request("bench.echo", body.ToString(), [&](const JSON& answer) { isAnswered = answer.has("data"); });
+      while (!isAnswered) {
+        client.wait(1);
+        client.poll();
+      }
+    }
+  }
+  server.join();
+  state.SetItemsProcessed(state.iterations());
+}
+
+// The reference.
+void bareRoundTrip(benchmark::State& state) {
+  GamePeer peer;
+  std::thread server([&] {
+    peer.accept();
+    while (peer.echo()) {}
+  });
+
+  TlsClient tls(papers().settings);
+  const int connection = socket(AF_INET, SOCK_STREAM, 0);
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_port = htons(static_cast<std::uint16_t>(peer.address().port));
+  address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  connect(connection, reinterpret_cast<sockaddr*>(&address), sizeof address);
+  const int now = 1;
+  setsockopt(connection, IPPROTO_TCP, TCP_NODELAY, &now, sizeof now);
+  SSL* ssl = SSL_new(tls.context());
+  SSL_set_fd(ssl, connection);
+  SSL_connect(ssl);
+
+  const std::string message = documentOf(state.range(0));
+  std::string answer(message.size(), '\0');
+  for (auto _ : state) {
+    SSL_write(ssl, message.data(), static_cast<int>(message.size()));
+    for (std::size_t got = 0; got < answer.size();)
+      got += SSL_read(ssl, answer.data() + got, static_cast<int>(answer.size() - got));
+  }
+  SSL_shutdown(ssl);
+  SSL_free(ssl);
+  close(connection);
+  server.join();
+  state.SetItemsProcessed(state.iterations());
+}
+
+BENCHMARK(bareRoundTrip)->Arg(100)->Arg(2000)->Arg(50000)->UseRealTime();
+BENCHMARK(sessionRoundTrip)->Arg(100)->Arg(2000)->Arg(50000)->UseRealTime();
+
+}  // namespace
