@@ -23,7 +23,7 @@ std::string documentOf(std::size_t size) {
   return R"({"error":0,"data":{"text":")" + std::string(size, 'x') + R"("}})";
 }
 
-void sessionRoundTrip(benchmark::State& state) {
+void sessionRoundTrip(benchmark::State& state, int size) {
   GamePeer peer;
   std::thread server([&] {
     peer.welcome();
@@ -36,7 +36,7 @@ void sessionRoundTrip(benchmark::State& state) {
   {
     Clock clock;
     PomeloClient client(clock, peer.address(), papers().settings);
-    const JSON body = JSON::Parse(documentOf(state.range(0)));
+    const JSON body = JSON::Parse(documentOf(size));
     for (auto _ : state) {
       bool isAnswered = false;
       client.request("bench.echo", body.ToString(), [&](const JSON& answer) { isAnswered = answer.has("data"); });
@@ -51,7 +51,7 @@ void sessionRoundTrip(benchmark::State& state) {
 }
 
 // The reference.
-void bareRoundTrip(benchmark::State& state) {
+void bareRoundTrip(benchmark::State& state, int size) {
   GamePeer peer;
   std::thread server([&] {
     peer.accept();
@@ -71,7 +71,7 @@ void bareRoundTrip(benchmark::State& state) {
   SSL_set_fd(ssl, connection);
   SSL_connect(ssl);
 
-  const std::string message = documentOf(state.range(0));
+  const std::string message = documentOf(size);
   std::string answer(message.size(), '\0');
   for (auto _ : state) {
     SSL_write(ssl, message.data(), static_cast<int>(message.size()));
@@ -85,7 +85,13 @@ void bareRoundTrip(benchmark::State& state) {
   state.SetItemsProcessed(state.iterations());
 }
 
-BENCHMARK(bareRoundTrip)->Arg(100)->Arg(2000)->Arg(50000)->UseRealTime();
-BENCHMARK(sessionRoundTrip)->Arg(100)->Arg(2000)->Arg(50000)->UseRealTime();
+const bool areRegistered = [] {
+  for (const int size : {100, 2000, 50000}) {
+    const std::string name = "roundTrip/" + std::to_string(size);
+    benchmark::RegisterBenchmark(name.c_str(), sessionRoundTrip, size)->UseRealTime();
+    benchmark::RegisterBenchmark((name + "/bareTLS").c_str(), bareRoundTrip, size)->UseRealTime();
+  }
+  return true;
+}();
 
 }  // namespace

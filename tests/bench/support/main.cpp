@@ -1,5 +1,5 @@
 // Start of every benchmark program. A benchmark "a/b" whose reference is called "a/b/other" gets one more line in the end:
-// how many times the reference's processor time it takes.
+// how many times the reference's processor time it takes, or its real time if both measure that.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
@@ -14,7 +14,11 @@ public:
   void ReportRuns(const std::vector<Run>& runs) override {
     ConsoleReporter::ReportRuns(runs);
     for (const Run& run : runs) {
-      if (!run.error_occurred) times_[run.benchmark_name()] = run.cpu_accumulated_time / static_cast<double>(run.iterations);
+      if (run.error_occurred) continue;
+      std::string name = run.benchmark_name();
+      const auto real = name.rfind("/real_time");
+      const double time = real == name.npos ? run.cpu_accumulated_time : run.real_accumulated_time;
+      times_[name.substr(0, real)] = time / static_cast<double>(run.iterations);
     }
   }
   void Finalize() override {
