@@ -2,8 +2,11 @@
 #include "client/program.h"
 
 #include "engine/base/log.h"
+#include "session/server_settings.h"
+#include "session/socket/try_server.h"
 
 #include <cstdio>
+#include <fstream>
 #include <iostream>
 #include <stdexcept>
 
@@ -17,6 +20,9 @@ constexpr const char* usage = R"(game [OPTION ...]
   --data FOLDER        where settings and downloads are kept (CLIENT_DATA, or ~/.local/share/client)
   --size WIDTHxHEIGHT  of the window (1280x720)
   --log                prints everything that is logged
+
+game --connect HOST:PORT ROUTE JSON --for SECONDS
+  sends one request to a game server and prints what comes, without a window
 )";
 
 std::filesystem::path dataOfUser() {
@@ -52,9 +58,17 @@ ProgramOptions optionsFrom(int count, char** words) {
   return options;
 }
 
+// As the client has it, for the settings of the servers.
+JSON configuration() {
+  std::ifstream file(SOURCE_DIR "/content/app/Config/app.json");
+  return JSON::Parse(std::string{std::istreambuf_iterator<char>(file), {}});
+}
+
 }  // namespace
 
 int main(int count, char** words) {
+  if (count > 1 && words[1] == std::string("--connect"))
+    return tryServer({words + 1, words + count}, readServerSettings(configuration()).tls);
   try {
     return runProgram(optionsFrom(count, words));
   } catch (const std::invalid_argument& mistake) {
