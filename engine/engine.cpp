@@ -7,6 +7,7 @@
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/motion/motion.h"
+#include "engine/motion/overlap.h"
 #include "engine/layouts/content.h"
 #include "engine/nodes/stage.h"
 #include "engine/text/fonts.h"
@@ -61,6 +62,7 @@ Engine::Engine(const std::filesystem::path& dataFolder) : dataFolder_(dataFolder
   screen_ = std::make_unique<Screen>();
   fonts_ = std::make_unique<Fonts>();
   touches_ = std::make_unique<Touches>();
+  areas_ = std::make_unique<Areas>();
   stage_ = std::make_unique<Stage>();
   settings_ = std::make_unique<Settings>(dataFolder);
   secrets_ = std::make_unique<Secrets>(dataFolder.empty() ? "" : installation());
@@ -95,7 +97,7 @@ void Engine::frame(double seconds) {
   loads();
 
   while (clock_->takeFixedStep()) {
-    overlaps();
+    areas_->step();
     calls_->run(Follow::GameTime);
     routines_->step(Follow::GameTime);
     stage_->walk(Step::Fixed);

@@ -19,6 +19,7 @@
 #include <memory>
 #include <string>
 
+class Areas;
 class Calls;
 class Clock;
 class Content;
@@ -52,6 +53,7 @@ public:
   Screen& screen() const { return *screen_; }
   Fonts& fonts() const { return *fonts_; }
   Touches& touches() const { return *touches_; }
+  Areas& areas() const { return *areas_; }
   Settings& settings() const { return *settings_; }
   Secrets& secrets() const { return *secrets_; }
   Device& device() const { return *device_; }
@@ -64,7 +66,6 @@ public:
   Event<> beforeFrame;  // input
   Event<> messages;     // what other threads and peers have sent
   Event<> loads;        // scene loads
-  Event<> overlaps;     // before the components in each fixed step
 
   // Runs one frame, `seconds` after the last; all but the drawing.
   void frame(double seconds);
@@ -92,6 +93,7 @@ private:
   std::unique_ptr<Screen> screen_;
   std::unique_ptr<Fonts> fonts_;
   std::unique_ptr<Touches> touches_;
+  std::unique_ptr<Areas> areas_;
   std::unique_ptr<Stage> stage_;
   std::unique_ptr<Settings> settings_;
   std::unique_ptr<Secrets> secrets_;

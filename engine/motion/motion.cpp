@@ -1,6 +1,7 @@
 #include "engine/motion/motion.h"
 
 #include "engine/motion/frame_animation.h"
+#include "engine/motion/overlap.h"
 #include "engine/motion/particles.h"
 #include "engine/motion/timeline.h"
 #include "engine/motion/tweens.h"
@@ -18,4 +19,5 @@ void registerMotion() {
   registerComponent<Timeline>("Timeline");
   registerComponent<FrameAnimation>("FrameAnimation");
   registerComponent<Particles>("Particles");
+  registerComponent<Area>("Area");
 }
