@@ -41,6 +41,7 @@ Node& Node::addAsleep(std::string name) {
 }
 
 void Node::wake() {
+  waking_ = true;
   std::vector<Component*> created;
   collectComponents(created);
   for (Component* component : created) {
@@ -48,7 +49,7 @@ void Node::wake() {
     component->created_ = true;
     component->perform(&Component::created);
   }
-  asleep_ = false;
+  asleep_ = waking_ = false;
   refreshActivity();
 }
 
@@ -206,7 +207,10 @@ void Node::adopt(std::unique_ptr<Component> component, std::uint8_t steps, const
 }
 
 void Node::finish(Component& component) {
-  if (component.created_ || isAsleep()) return;
+  // While the node wakes, others are being told already: what one of them adds is complete as well.
+  const Node* builds = this;
+  while (builds && (!builds->asleep_ || builds->waking_)) builds = builds->parent_;
+  if (component.created_ || builds) return;
   component.created_ = true;
   component.created();
   component.refreshActivity();

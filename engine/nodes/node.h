@@ -174,6 +174,7 @@ private:
   bool shown_ = true;
   bool active_ = false;
   bool asleep_ = false;  // its layout is still being built
+  bool waking_ = false;  // its components are being told that they were created
   bool dying_ = false;
   mutable bool placementKnown_ = false;
 

@@ -63,6 +63,19 @@ TEST_F(NodeTest, WhatIsBuiltAsleepRunsOnlyOnceAllOfItStands) {
   EXPECT_THAT(taken(), ElementsAre("one created", "two created", "one shown", "two shown"));
 }
 
+TEST_F(NodeTest, WhatAComponentAddsWhileItsLayoutWakesIsCompleteAtOnce) {
+  struct Maker : Component {
+    void created() override {
+      node().add("helper").add<Reporter>();
+      events.push_back("maker goes on");
+    }
+  };
+  Node& layout = scene.addAsleep("layout");
+  layout.add<Maker>();
+  layout.wake();
+  EXPECT_THAT(taken(), ElementsAre("helper created", "maker goes on", "helper shown"));
+}
+
 TEST_F(NodeTest, DestructionEmptiesReferencesAtOnceAndStopsStepsInTheSameWalk) {
   Node& first = scene.add("first");
   Node& second = scene.add("second");
