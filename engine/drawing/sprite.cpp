@@ -80,13 +80,14 @@ void Sprite::build(Mesh& mesh) {
   if (!picture) return;
   switch (kind_) {
     case Kind::Simple: return add(mesh, *picture, {0, 0, 1, 1}, {0, 0, 1, 1});
-    case Kind::Sliced: return addSliced(mesh, *picture);
+    case Kind::Sliced:
+    case Kind::Filled: return addSliced(mesh, *picture);
     case Kind::Tiled: return addTiled(mesh, *picture);
-    case Kind::Filled: return addFilled(mesh, *picture);
   }
 }
 
 void Sprite::add(Mesh& mesh, const Picture& picture, Rect place, Rect part) const {
+  if (kind_ == Kind::Filled && !cutToFill(place, part)) return;
   const Rect bounds = node().bounds();
   if (flipX_) {
     place.x = 1 - place.right();
@@ -134,12 +135,17 @@ void Sprite::addTiled(Mesh& mesh, const Picture& picture) const {
   }
 }
 
-void Sprite::addFilled(Mesh& mesh, const Picture& picture) const {
-  if (fill_ <= 0) return;
-  Rect part{0, 0, 1, 1};
-  const bool across = fillFrom_ == From::Left || fillFrom_ == From::Right;
-  (across ? part.width : part.height) = fill_;
-  if (fillFrom_ == From::Right) part.x = 1 - fill_;
-  if (fillFrom_ == From::Top) part.y = 1 - fill_;
-  add(mesh, picture, part, part);
+bool Sprite::cutToFill(Rect& place, Rect& part) const {
+  Rect left{0, 0, 1, 1};
+  (fillFrom_ == From::Left || fillFrom_ == From::Right ? left.width : left.height) = fill_;
+  if (fillFrom_ == From::Right) left.x = 1 - fill_;
+  if (fillFrom_ == From::Top) left.y = 1 - fill_;
+  const Vec2 from{std::max(place.x, left.x), std::max(place.y, left.y)};
+  const Vec2 to{std::min(place.right(), left.right()), std::min(place.top(), left.top())};
+  if (to.x <= from.x || to.y <= from.y) return false;
+  const Vec2 stretch{part.width / place.width, part.height / place.height};
+  part = {part.x + (from.x - place.x) * stretch.x, part.y + (from.y - place.y) * stretch.y, (to.x - from.x) * stretch.x,
+          (to.y - from.y) * stretch.y};
+  place = {from.x, from.y, to.x - from.x, to.y - from.y};
+  return true;
 }

@@ -12,7 +12,7 @@ public:
     Simple,  // stretched over the bounds
     Sliced,  // corners keep their size, edges and middle are stretched
     Tiled,   // repeated from the lower left
-    Filled,  // only the part that `fill` tells is there
+    Filled,  // sliced, but only the part that `fill` tells is there
   };
   enum class From { Left, Right, Bottom, Top };
 
@@ -43,9 +43,10 @@ private:
   const Picture* shownPicture();
   void addSliced(Mesh& mesh, const Picture& picture) const;
   void addTiled(Mesh& mesh, const Picture& picture) const;
-  void addFilled(Mesh& mesh, const Picture& picture) const;
   // A part of the bounds, 0 to 1, with a part of the picture, both before they are flipped.
   void add(Mesh& mesh, const Picture& picture, Rect place, Rect part) const;
+  // Cuts both to what `fill` leaves of them; false when that is nothing.
+  bool cutToFill(Rect& place, Rect& part) const;
 
   std::string name_;
   AtlasPtr atlas_;
