@@ -10,6 +10,7 @@
 #include "engine/nodes/stage.h"
 #include "engine/script/script.h"
 #include "engine/time/random.h"
+#include "shell/shell.h"
 
 #include <fstream>
 #include <stdexcept>
@@ -22,6 +23,15 @@ std::string contentsOf(const std::string& file) {
   return {std::istreambuf_iterator<char>(stream), {}};
 }
 
+// It needs no servers, and nothing of the shell but its layouts.
+void openGallery(const std::filesystem::path& content) {
+  registerShell();
+  registerComponent<Gallery>("Gallery");
+  engine().content().load("app", content / "app", Sharing::Common);
+  engine().content().load("gallery", content / "gallery");
+  loadLayout(engine().stage().scene(), "gallery", "gallery");
+}
+
 }  // namespace
 
 int runProgram(const ProgramOptions& options) {
@@ -31,10 +41,8 @@ int runProgram(const ProgramOptions& options) {
   if (options.script) screen.resize(options.width, options.height);
   else if (!screen.open("Gallery", options.width, options.height)) return 1;
 
-  engine.content().load("common", options.content / "common", Sharing::Common);
-  engine.content().load("gallery", options.content / "gallery");
-  registerComponent<Gallery>("Gallery");
-  loadLayout(engine.stage().scene(), "gallery", "gallery");
+  if (options.scene == "Gallery") openGallery(options.content);
+  else startShell(options.content / "app");
 
   if (!options.script) return runLoop();
   Script script(std::filesystem::path(*options.script).stem(), contentsOf(*options.script));

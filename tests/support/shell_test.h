@@ -8,8 +8,10 @@
 #include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
 #include "shell/root/global.h"
+#include "shell/shell.h"
 #include "tests/support/folder.h"
 #include "tests/support/steps.h"
 
@@ -17,7 +19,8 @@ class ShellTest : public testing::Test {
 protected:
   ShellTest() {
     engine.content().load(QORTool::app, SOURCE_DIR "/content/app", Sharing::Common);
-    engine.stage().persistent().add<Global>();
+    registerShell();
+    loadLayout(engine.stage().persistent(), "root", QORTool::app);
     engine.frame(0);
   }
 

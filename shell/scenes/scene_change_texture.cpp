@@ -1,0 +1,133 @@
+#include "shell/scenes/scene_change_texture.h"
+
+#include "engine/drawing/pictures.h"
+#include "engine/drawing/sprite.h"
+#include "engine/engine.h"
+#include "engine/motion/tweens.h"
+#include "engine/text/label.h"
+#include "engine/time/clock.h"
+#include "engine/widgets/progress_bar.h"
+#include "shell/root/global.h"
+#include "shell/scenes/scene_loader.h"
+
+namespace {
+Ref<SceneChangeTexture> singleton;
+}
+
+SceneChangeTexture& SceneChangeTexture::now() {
+  if (!singleton) throw std::logic_error("there is no loading screen");
+  return *singleton;
+}
+
+void SceneChangeTexture::describe(ClassTable<SceneChangeTexture>& table) {
+  table.field("obj_fade", &SceneChangeTexture::obj_fade_)
+      .field("logoTexture_obj", &SceneChangeTexture::logoTexture_obj_)
+      .field("loadingTexture", &SceneChangeTexture::loadingTexture_)
+      .field("defaultLoadingTexture", &SceneChangeTexture::defaultLoadingTexture_)
+      .field("colors", &SceneChangeTexture::colors_)
+      .field("slider", &SceneChangeTexture::slider_)
+      .field("slider_lab", &SceneChangeTexture::slider_lab_)
+      .field("msg_lab", &SceneChangeTexture::msg_lab_);
+}
+
+void SceneChangeTexture::created() {
+  singleton = this;
+  SceneLoader& loader = SceneLoader::now();
+  loader.onLoadStart.add(*this, [this](double time, const auto& from, const auto& to) { onLoadStart(time, from, to); });
+  loader.onLoading.add(*this, [this](const auto& to) { onLoading(to); });
+  loader.onLoadEnd.add(*this, [this](double time, const auto& from, const auto&) { onLoadEnd(time, from); });
+  loader.openLoadSlider.add(*this, [this](bool open) { slider_->node().setShown(open); });
+  global().setLoadingValueMsg = [this](bool now, const std::string& text, float value) { setMaxValueMsg(now, text, value); };
+  global().setLoadingValue = [this](float value) { maxValue_ = value; };
+  global().loadingShotDown = [this] { shotDown(); };
+  slider_->changed.code = [this] {
+    const int percent = static_cast<int>(std::lround(slider_->value() * 100));
+    slider_lab_->setText(texts().format("loading_format", percent));
+  };
+}
+
+TextTable SceneChangeTexture::texts() const { return global().tool.texts("", "SceneChange"); }
+
+void SceneChangeTexture::onLoadStart(double fadeTime, const std::string& from, const std::string& to) {
+  climbing_.stop();
+  fromScene_ = from;
+  maxValue_ = 0;
+  slider_->setValue(0);
+  slider_->node().hide();
+  if (!isLoading()) {
+    chooseLook(from, to);
+    if (from == SceneConfig::AUTH && to == SceneConfig::LOBBY) return;  // there is no loading screen on that way
+    obj_fade_->setAlpha(0);
+    obj_fade_->show();
+  }
+  fade(1, from == SceneConfig::BOOT ? 0 : fadeTime);
+}
+
+// The target's own picture, or else the emblem. On the way back to "Auth" only the darkened background.
+void SceneChangeTexture::chooseLook(const std::string& from, const std::string& to) {
+  const bool plain = to == SceneConfig::AUTH && from != SceneConfig::BOOT;
+  const AtlasPtr pictures = engine().pictures().atlas("loading", "common");
+  const bool known = !plain && to != SceneConfig::LOBBY && pictures && pictures->find(to);
+  loadingTexture_->setAtlas(known ? pictures : nullptr);
+  loadingTexture_->setPicture(known ? to : defaultLoadingTexture_);
+  loadingTexture_->fit();
+  loadingTexture_->setColour(colors_[plain ? 1 : 0]);
+  logoTexture_obj_->setShown(!plain && !known);
+  msg_lab_->setText(messageFor(to));
+}
+
+std::string SceneChangeTexture::messageFor(const std::string& to) const {
+  return texts().message(to == SceneConfig::LOBBY ? "enterLobby_msg" : "enterGame_msg");
+}
+
+void SceneChangeTexture::onLoading(const std::string& to) {
+  nowValue_ = maxValue_ = 0.2f;
+  msg_lab_->setText(messageFor(to));
+  slider_->setValue(nowValue_);
+  climbing_ = run(climb());
+}
+
+Routine SceneChangeTexture::climb() {
+  while (maxValue_ < 1) {
+    if (nowValue_ < maxValue_) {
+      nowValue_ += 0.03f * static_cast<float>(engine().clock().frames());
+      slider_->setValue(nowValue_);
+    }
+    co_await nextFrame();
+  }
+  slider_->setValue(1);
+  co_await seconds(0.3);
+  shotDown();
+}
+
+void SceneChangeTexture::onLoadEnd(double fadeTime, const std::string& from) {
+  fromScene_ = from;
+  endDelay_ = fadeTime;
+  maxValue_ = 1;
+  if (!climbing_.isRunning()) shotDown();  // it never began, or has brought the screen to its end already
+}
+
+void SceneChangeTexture::setMaxValueMsg(bool setNow, const std::string& msg, float maxValue) {
+  maxValue_ = maxValue;
+  if (!msg.empty()) msg_lab_->setText(msg);
+  if (setNow) slider_->setValue(maxValue);
+}
+
+void SceneChangeTexture::shotDown() {
+  maxValue_ = 1;
+  std::exchange(loadingCloseEvent, nullptr)();
+  if (isLoading() && fromScene_ != SceneConfig::BOOT) fade(0, endDelay_ > 0.001 ? endDelay_ : 0.1);
+  else closed();
+}
+
+void SceneChangeTexture::closed() {
+  obj_fade_->hide();
+  if (!SceneLoader::now().hasMore()) global().canClickBackBtn = true;
+}
+
+// A fade replaces the one before, so a load that starts while the screen closes takes it over.
+void SceneChangeTexture::fade(float alpha, double seconds) {
+  TweenAlpha::begin(*obj_fade_, alpha, seconds).end.code = [this, alpha] {
+    if (alpha == 0) closed();
+  };
+}

@@ -1,0 +1,29 @@
+#include "shell/shell.h"
+
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
+#include "engine/layouts/layout.h"
+#include "engine/nodes/stage.h"
+#include "shell/root/boot_ui.h"
+#include "shell/root/global.h"
+#include "shell/root/label_switch_lang.h"
+#include "shell/scenes/lamp_ring.h"
+#include "shell/scenes/scene_change_texture.h"
+#include "shell/scenes/scene_loader.h"
+
+void registerShell() {
+  registerComponent<Global>("Global");
+  registerComponent<SceneChangeTexture>("SceneChangeTexture");
+  registerComponent<BootUI>("BootUI");
+  registerComponent<UILabelSwitchLang>("UILabelSwitchLang");
+  registerComponent<LampRing>("LampRing");
+  registerComponent<Floating>("Floating");
+}
+
+Global& startShell(const std::filesystem::path& app) {
+  registerShell();
+  engine().content().load(QORTool::app, app, Sharing::Common);
+  loadLayout(engine().stage().persistent(), "root", QORTool::app);
+  loadLayout(engine().stage().scene(), SceneConfig::BOOT, QORTool::app);
+  return global();
+}

@@ -1,0 +1,98 @@
+#include "engine/text/label.h"
+#include "engine/widgets/progress_bar.h"
+#include "shell/scenes/scene_change_texture.h"
+#include "shell/scenes/scene_loader.h"
+#include "tests/support/files.h"
+#include "tests/support/shell_test.h"
+
+namespace {
+
+// With the client's own layouts, so that these are tested too.
+struct LoadingScreenTest : ShellTest {
+  LoadingScreenTest() {
+    const Node& loading = *engine.stage().findNamed("loading");
+    message = loading.findDescendant("msg_lab")->get<Label>();
+    bar = loading.findDescendant("slider")->get<ProgressBar>();
+    std::map<std::string, std::string> layouts;
+    for (const std::string scene : {"Auth", "Lobby", "Hall"}) layouts[scene + ".layout.xml"] = "<node name='" + scene + "'/>";
+    engine.content().load("rooms", std::make_unique<Files>(layouts), Sharing::Common);
+  }
+  void go(const std::string& scene) {
+    SceneLoader::Load(scene, true);
+    pass(1);
+  }
+
+  static SceneChangeTexture& screen() { return SceneChangeTexture::now(); }
+
+  Ref<Label> message;
+  Ref<ProgressBar> bar;
+};
+
+TEST_F(LoadingScreenTest, CoversAChangeAndFreesTheBackKeyBehindIt) {
+  go("Lobby");
+  SceneLoader::Load("Hall");
+  EXPECT_FALSE(global().canClickBackBtn);
+  pass(0.1);
+  EXPECT_TRUE(screen().isLoading());
+  EXPECT_EQ(message->text(), global().tool.texts("", "SceneChange").message("enterGame_msg"));
+  EXPECT_FALSE(bar->node().isShown()) << "nothing is downloaded";
+  pass(2.5);
+  EXPECT_EQ(bar->value(), 1);
+  EXPECT_FALSE(screen().isLoading());
+  EXPECT_TRUE(global().canClickBackBtn);
+}
+
+TEST_F(LoadingScreenTest, ClosesAfterALoadThatCameToNothing) {
+  go("Lobby");
+  SceneLoader::Load("Hall", [](const auto& reply) { reply(true, "", nullptr); });
+  pass(0.3);
+  EXPECT_TRUE(screen().isLoading());
+  pass(2);
+  EXPECT_FALSE(screen().isLoading());
+  SceneLoader::Load("Hall", [](const auto&) {});
+  pass(1);
+  SceneLoader::Dispose();
+  pass(2);
+  EXPECT_FALSE(screen().isLoading());
+  EXPECT_TRUE(global().canClickBackBtn);
+}
+
+TEST_F(LoadingScreenTest, ALoadTakesOverAScreenThatIsClosing) {
+  go("Lobby");
+  SceneLoader::Load("Hall");
+  const Node& cover = *engine.stage().findNamed("obj_fade");
+  ASSERT_TRUE(stepUntil([&] { return !SceneLoader::now().loading() && cover.alpha() < 0.8f; }, [&] { engine.frame(0.02); }));
+  SceneLoader::Load("Lobby");
+  pass(0.3);
+  EXPECT_EQ(cover.alpha(), 1);
+  EXPECT_TRUE(screen().isLoading());
+  EXPECT_FALSE(global().canClickBackBtn);
+  pass(2.5);
+  EXPECT_FALSE(screen().isLoading());
+}
+
+TEST_F(LoadingScreenTest, StaysHiddenOnTheWayFromAuthToTheLobby) {
+  go("Auth");
+  bool closed = false;
+  screen().loadingCloseEvent = [&] { closed = true; };
+  SceneLoader::Load("Lobby");
+  for (int i = 0; i < 60; ++i) {
+    engine.frame(0.05);
+    EXPECT_FALSE(screen().isLoading());
+  }
+  EXPECT_TRUE(closed);
+  EXPECT_TRUE(global().canClickBackBtn);
+}
+
+TEST_F(LoadingScreenTest, ShowsADownloadWithItsNumber) {
+  go("Lobby");
+  SceneLoader::Load("Hall");
+  pass(0.1);
+  SceneLoader::now().openLoadSlider(true);
+  global().setLoadingValueMsg(true, "Loading", 0.42f);
+  EXPECT_TRUE(bar->node().isShown());
+  EXPECT_EQ(message->text(), "Loading");
+  EXPECT_EQ(bar->node().findDescendant("slider_lab")->get<Label>()->text(), "42 %");
+}
+
+}  // namespace
