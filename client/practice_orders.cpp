@@ -1,0 +1,18 @@
+#include "client/practice_orders.h"
+
+#include "session/json/json.h"
+#include "session/web/transfers.h"
+
+#include <future>
+
+bool orderPractice(const ServerSettings& servers, const std::string& order) {
+  if (servers.gates.empty()) return false;
+  Transfers transfers(servers.tls.authorities);
+  std::promise<std::string> answer;
+  transfers.start({.url = servers.gates.front() + "practice",
+                   .json = order,
+                   .longest = 10,
+                   .finished = [&](Transfers::Outcome, std::string text) { answer.set_value(std::move(text)); }});
+  const JSON reply = JSON::Parse(answer.get_future().get());
+  return reply && reply["error"].i() == 0;
+}
