@@ -119,7 +119,7 @@ void ConnectionUI::enterGame(const JSON& reply) {
 // ---- when the player is in
 
 void ConnectionUI::listen() {
-  for (const auto name : {Protocol::JP, Protocol::GAMESTATEUPDATE, Protocol::MAINTAIN_MSG, Protocol::UPDATECONFIG, Protocol::MAIL}) {
+  for (const auto name : {Protocol::On::JP, Protocol::On::GAMESTATEUPDATE, Protocol::On::MAINTAIN_MSG, Protocol::On::UPDATECONFIG, Protocol::On::MAIL}) {
     const std::string push(name);
     global().QOR->On(push, [this, push](const JSON& data) { note(push + "  " + data.ToString().substr(0, 60)); });
   }
@@ -128,7 +128,7 @@ void ConnectionUI::listen() {
 void ConnectionUI::refresh() {
   QOR& qor = *global().QOR;
   if (!qor.loginOnce) return;
-  qor.Request(Protocol::getRemind, nullptr, [this](int error, const JSON& data) {
+  qor.Request(Protocol::Request::getRemind, nullptr, [this](int error, const JSON& data) {
     note(error == 0 ? texts_.format("remind", data["mail"].i(), data["chat"].i()) : texts_.message("error"));
   });
 }

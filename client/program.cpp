@@ -1,7 +1,11 @@
 #include "client/program.h"
 
+#include "client/connection.h"
 #include "client/gallery.h"
+#include "client/practice_orders.h"
 
+#include "account/agency_manager.h"
+#include "account/auth.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
@@ -10,6 +14,7 @@
 #include "engine/nodes/stage.h"
 #include "engine/script/script.h"
 #include "engine/time/random.h"
+#include "shell/root/global.h"
 #include "shell/shell.h"
 
 #include <fstream>
@@ -32,21 +37,31 @@ void openGallery(const std::filesystem::path& content) {
   loadLayout(engine().stage().scene(), "gallery", "gallery");
 }
 
+// The client as players know it. `agency` must outlive the engine.
+void openGame(const std::filesystem::path& content, const AgencyManager& agency) {
+  registerComponent<ConnectionUI>("ConnectionUI");
+  Global& global = startShell(content / "app");
+  global.services = {[&agency](QOR& qor) { return std::make_unique<Auth>(qor, agency); }};
+}
+
 }  // namespace
 
 int runProgram(const ProgramOptions& options) {
+  const AgencyManager agency;
   Engine engine(options.data);
   Screen& screen = engine.screen();
   if (options.script) engine.random().seed(1);  // the same script sees the same pictures
   if (options.script) screen.resize(options.width, options.height);
   else if (!screen.open("Gallery", options.width, options.height)) return 1;
 
-  if (options.scene == "Gallery") openGallery(options.content);
-  else startShell(options.content / "app");
+  const bool isAlone = options.scene == "Gallery";
+  if (isAlone) openGallery(options.content);
+  else openGame(options.content, agency);
 
   if (!options.script) return runLoop();
   Script script(std::filesystem::path(*options.script).stem(), contentsOf(*options.script));
   script.ended = [&](int status) { engine.quit(status); };
+  if (!isAlone) script.practice = [](const std::string& order) { return orderPractice(global().servers, order); };
   script.start();
-  return runLoop({.byHand = true});
+  return runLoop({.byHand = isAlone});
 }
