@@ -43,7 +43,7 @@ void pomeloBehaviour::push(const std::string& route, const JSON& body) {
 }
 
 void pomeloBehaviour::lose(const std::string& reason, const std::function<void(bool)>& next) {
-  logWarning("the connection to the game server is lost: ", reason);
+  logWarning("game server: ", reason);
   const auto session = client_;
   mState = STATE::DISCONNECT;
   next(false);

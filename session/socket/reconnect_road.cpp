@@ -4,7 +4,10 @@
 #include "engine/engine.h"
 
 ReconnectRoad::ReconnectRoad(pomeloBehaviour& socket, int maxTries) : reconnectMax(maxTries), socket_(socket) {
-  socket.closed.add(*this, [this] { stop(); });
+  socket.closed.add(*this, [this] {
+    stop();
+    socket_->reqRetry = nullptr;
+  });
 }
 
 ReconnectRoad::~ReconnectRoad() {

@@ -3,7 +3,7 @@
 // From `guard` on, an important request that fails starts the road: it logs in again, with pauses between the tries,
 // and then sends the request anew. What else fails meanwhile, or is made before the server has let the player in again,
 // waits in the same list and goes out in order after the login. The road ends when the server has answered all of that.
-// Only one runs at a time; closing the session's client ends it and forgets the list.
+// Only one runs at a time. Closing the session's client ends it and forgets the list, until the next `guard`.
 //
 // Each session with a game server has its own. How it logs in and what it shows is up to its owner.
 #pragma once

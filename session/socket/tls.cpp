@@ -5,8 +5,11 @@
 
 #include <openssl/err.h>
 #include <openssl/pkcs12.h>
+#include <openssl/provider.h>
 #include <openssl/ssl.h>
 #include <openssl/x509v3.h>
+
+#include "engine/base/log.h"
 
 namespace {
 
@@ -102,6 +105,11 @@ void TlsClient::loadAuthorities() {
 
 void TlsClient::loadCertificate() {
   if (settings_.certificate.empty()) return;
+  // Older tools encrypt these files in ways that OpenSSL keeps apart from what it offers to connections.
+  static const auto* const own = OSSL_PROVIDER_load(nullptr, "default");
+  static const auto* const old = OSSL_PROVIDER_load(nullptr, "legacy");
+  if (!own || !old) logInfo("certificate files of older tools cannot be read here");
+
   const std::string file = "\"cert\" (CLIENT_CERT): " + settings_.certificate;
   const Owned<BIO, BIO_free_all> bytes(BIO_new_file(settings_.certificate.c_str(), "rb"));
   if (!bytes) fail("there is no file for " + file);

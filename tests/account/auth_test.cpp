@@ -1,6 +1,7 @@
 #include "account/auth.h"
 
 #include "account/agency_manager.h"
+#include "engine/base/log.h"
 #include "engine/device/secrets.h"
 #include "engine/device/settings.h"
 #include "tests/session/facade/facade_test.h"
@@ -78,6 +79,24 @@ TEST_F(AuthTest, RepeatsTheLastLoginFromWhatIsStored) {
   qor->user->login_type = LOGINTYPE::playNow;
   auth.reLogin(note("guest"));
   await("guest 202");
+}
+
+TEST_F(AuthTest, KeepsSecretsOutOfTheLog) {
+  std::string log;
+  const LogListener listener([&](LogLevel, const std::string& text) { log += text + "\n"; });
+  JSON reply;
+  auth.FastLogin("en-us", "", "", "", "", [&](int, const JSON& data) { reply = data; });
+  awaitThat([&] { return reply.has("serverToken"); });
+  qor->AuthLogin(false, "", note("entered"), {}, "127.0.0.1", reply["connectorPort"].i(), reply["serverToken"].str());
+  await("entered 0");
+  practice.order(R"({"do":"cut"})");
+  awaitThat([&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; });
+
+  EXPECT_THAT(log, testing::HasSubstr("game server"));
+  for (const char* secret : {"serverToken", "vendorToken", "freeCode", "password"}) {
+    ASSERT_FALSE(reply[secret].str().empty()) << secret;
+    EXPECT_THAT(log, testing::Not(testing::HasSubstr(reply[secret].str()))) << secret;
+  }
 }
 
 TEST_F(AuthTest, LeavesGuestsOutWhenTheGateDoes) {

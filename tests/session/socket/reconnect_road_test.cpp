@@ -111,7 +111,8 @@ TEST_F(ReconnectRoadTest, EndsWhenRefusedOrClosed) {
   socket.CloseClient();
   engine.frame(100);
   endLogin(Login::Done);
-  EXPECT_THAT(events, ElementsAre("login", "refused", "login", "waiting"));
+  road.request("too late", nullptr, true, note("closed"));
+  EXPECT_THAT(events, ElementsAre("login", "refused", "login", "waiting", "closed -1 null"));
 }
 
 TEST_F(ReconnectRoadTest, SendsDirectlyOnceTheServerTakesRequests) {
