@@ -7,17 +7,23 @@
 #include "shell/root/boot_ui.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
+#include "shell/samples/samples.h"
 #include "shell/scenes/lamp_ring.h"
 #include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_loader.h"
+#include "shell/ui/ui.h"
+#include "shell/windows/windows.h"
 
 void registerShell() {
+  registerUi();
+  registerWindows();
   registerComponent<Global>("Global");
   registerComponent<SceneChangeTexture>("SceneChangeTexture");
   registerComponent<BootUI>("BootUI");
   registerComponent<UILabelSwitchLang>("UILabelSwitchLang");
   registerComponent<LampRing>("LampRing");
   registerComponent<Floating>("Floating");
+  registerComponent<Samples>("Samples");
 }
 
 Global& startShell(const std::filesystem::path& app) {

@@ -3,9 +3,11 @@
 #include "session/socket/network.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
+#include "shell/windows/window_manager.h"
 
 void Global::exitQOR() {
-  confirm(system_lan_json["exit_msg"], {system_lan_json["exit_yes"], 0}, {system_lan_json["exit_no"], 3}, [](bool stay) {
+  const TextTable& texts = system_lan_json;
+  WindowManager::Confirm(texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, [](bool stay) {
     if (!stay) engine().quit();
   });
 }
@@ -14,7 +16,7 @@ void Global::noNetWorkEvent_noReconnect(std::function<void()> next) {
   if (errorWindowIsOpen) return;
   errorWindowIsOpen = true;
   if (QOR) QOR->isLogin = false;
-  alert(system_lan_json["noNetWork_msg"], [this, next = std::move(next)] {
+  WindowManager::Alert(system_lan_json["noNetWork_msg"], [this, next = std::move(next)] {
     errorWindowIsOpen = false;
     if (NetWorkManager::isConnect()) next();
     else noNetWorkEvent_noReconnect(next);
@@ -23,12 +25,11 @@ void Global::noNetWorkEvent_noReconnect(std::function<void()> next) {
 
 void Global::checkLoadCount(int count, std::function<void(int)> callback) {
   if (count < 3) return callback(0);
-  alert(system_lan_json["downloadBundleErr_msg"], [callback = std::move(callback)] { callback(1); });
+  WindowManager::Alert(system_lan_json["downloadBundleErr_msg"], [callback = std::move(callback)] { callback(1); });
 }
 
 void Global::reDownloadAct(std::function<void(bool)> callback) {
-  confirm(system_lan_json["reDownloadAct_msg"], {system_lan_json["btn_cancel"], 3}, {system_lan_json["btn_ok"], 3},
-          std::move(callback));
+  WindowManager::Confirm(system_lan_json["reDownloadAct_msg"], std::move(callback));
 }
 
 float Global::checkHaveDownloadedBundle(const std::string& scene) const { return ab_manager->checkRedownloadSize(scene); }

@@ -89,11 +89,6 @@ public:
   void ReleaseAllTemplates();
 
   // ---- questions and alerts
-  // Set by the windows: a message with one button, and one with two, each with its style.
-  Hook<void(const std::string& content, std::function<void()> next)> alert;
-  using ButtonText = std::pair<std::string, int>;
-  Hook<void(const std::string& content, const ButtonText& left, const ButtonText& right, std::function<void(bool)> next)>
-      confirm;
   // Asks whether to quit. As the handler of the back key it tells the key what became of it.
   void exitQOR();
   // There is no network. Comes back until there is one, then calls `next`; does nothing while another such alert is open.

@@ -14,7 +14,14 @@ namespace fs = std::filesystem;
 
 namespace {
 
-const fs::path tables = SOURCE_DIR "/content/app/Config/Lan";
+// The folders that hold one for each language: that of the client itself, and those of the bundles.
+std::vector<fs::path> tableFolders() {
+  std::vector<fs::path> folders{SOURCE_DIR "/content/app/Config/Lan"};
+  for (const auto& entry : fs::directory_iterator(SOURCE_DIR "/content")) {
+    if (fs::exists(entry.path() / "text")) folders.push_back(entry.path() / "text");
+  }
+  return folders;
+}
 
 JSON read(const fs::path& file) {
   std::ifstream stream(file);
@@ -41,10 +48,13 @@ void collect(const JSON& table, const std::string& path, std::vector<std::string
 
 std::vector<std::string> textsOf(const std::string& language) {
   std::vector<std::string> texts;
-  for (const auto& entry : fs::directory_iterator(tables / language)) {
-    const JSON table = read(entry.path());
-    EXPECT_TRUE(table) << entry.path();
-    collect(table, entry.path().stem().string() + ".", texts);
+  for (const fs::path& tables : tableFolders()) {
+    for (const auto& entry : fs::directory_iterator(tables / language)) {
+      if (entry.path().extension() != ".json") continue;  // a picture that carries words
+      const JSON table = read(entry.path());
+      EXPECT_TRUE(table) << entry.path();
+      collect(table, entry.path().stem().string() + ".", texts);
+    }
   }
   std::sort(texts.begin(), texts.end());
   return texts;

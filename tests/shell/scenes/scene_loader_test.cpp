@@ -5,6 +5,7 @@
 #include "session/socket/event_bus.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/scenes/scene_root.h"
+#include "shell/windows/window_manager.h"
 #include "tests/support/shell_test.h"
 
 using testing::Contains;
@@ -152,15 +153,19 @@ TEST_F(SceneLoaderTest, BeforeTheLoginTheyLeadToAuth) {
 
 TEST_F(SceneLoaderTest, WithoutANetworkItWaitsForIt) {
   go("Garden");
-  std::function<void()> answer;
-  global().alert = [&](const std::string&, std::function<void()> next) { answer = std::move(next); };
+  const auto answer = [this] {
+    const auto windows = engine.stage().findNamed("windows")->children();
+    const auto alert = std::find_if(windows.begin(), windows.end(), [](const Node* one) { return one->isShown(); });
+    (*alert)->get<Window>()->Ok();
+    pass(0.5);
+  };
   breakBundles();
   engine.device().setNetwork(false);
   SceneLoader::Load("Hall");
   pass(2);
-  ASSERT_TRUE(answer);
-  std::exchange(answer, nullptr)();
-  ASSERT_TRUE(answer) << "the notice comes back until there is a network";
+  ASSERT_EQ(WindowManager::count(), 1);
+  answer();
+  ASSERT_EQ(WindowManager::count(), 1) << "the notice comes back until there is a network";
   engine.device().setNetwork(true);
   breakBundles(false);
   answer();

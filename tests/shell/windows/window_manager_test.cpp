@@ -2,12 +2,9 @@
 
 #include "engine/drawing/panel.h"
 #include "engine/drawing/screen.h"
-#include "engine/layouts/layout.h"
 #include "engine/text/label.h"
 #include "engine/widgets/touch_area.h"
 #include "engine/widgets/touches.h"
-#include "shell/ui/ui.h"
-#include "shell/windows/windows.h"
 #include "tests/support/shell_test.h"
 
 using testing::ElementsAre;
@@ -16,15 +13,8 @@ using testing::IsEmpty;
 namespace {
 
 struct WindowManagerTest : ShellTest {
-  Node* windows = nullptr;
+  const Node* windows = engine.stage().findNamed("windows");
   std::vector<std::string> heard;
-
-  WindowManagerTest() {
-    engine.content().load("common", SOURCE_DIR "/content/common", Sharing::Common);
-    registerUi();
-    registerWindows();
-    windows = &loadLayout(engine.stage().persistent(), "windows", QORTool::app);
-  }
 
   auto note(const std::string& text) {
     return [this, text] { heard.push_back(text); };

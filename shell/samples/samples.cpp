@@ -1,0 +1,69 @@
+#include "shell/samples/samples.h"
+
+#include "engine/text/label.h"
+#include "shell/root/global.h"
+#include "shell/scenes/scene_loader.h"
+#include "shell/windows/window_manager.h"
+
+void Samples::describe(ClassTable<Samples>& table) {
+  table.base<SceneRoot>()
+      .field("pages", &Samples::pages_)
+      .operation("open", &Samples::open)
+      .operation("show", &Samples::show)
+      .operation("note", &Samples::note)
+      .operation("leave", &Samples::leave);
+}
+
+Routine Samples::Prepare(std::string, JSON) {
+  texts_ = global().tool.texts("samples", "Samples");
+  global().setLoadingValue(1);
+  co_return;
+}
+
+void Samples::open(std::string page) {
+  for (Node* one : pages_->children()) one->setShown(one->name() == page);
+}
+
+void Samples::note(std::string text) {
+  for (const Node* page : pages_->children()) {
+    if (page->isShown()) page->findDescendant("note_lab")->get<Label>()->setText(texts_.message(text));
+  }
+}
+
+void Samples::leave() { SceneLoader::Load(SceneConfig::AUTH); }
+
+void Samples::show(std::string message) {
+  const auto text = [this](const char* key) { return texts_.message(key); };
+  const auto closed = [self = Ref(this)] {
+    if (self) self->note("closed");
+  };
+  const auto answered = [self = Ref(this)](bool ok) {
+    if (self) self->note(ok ? "right" : "left");
+  };
+  const std::map<std::string, std::function<void()>> messages{
+      {"alert_btn", [&] { WindowManager::Alert(text("short"), closed); }},
+      {"alertLong_btn", [&] { WindowManager::Alert(text("long"), closed); }},
+      {"alertTip_btn", [&] { WindowManager::Alert(text("short"), text("tip"), closed); }},
+      {"alertTwo_btn", [&] {
+         WindowManager::Alert(text("below"), closed);
+         WindowManager::Alert(text("above"), text("tip"), closed);
+       }},
+      {"confirm_btn", [&] { WindowManager::Confirm(text("question"), answered); }},
+      {"confirmLong_btn", [&] { WindowManager::Confirm(text("long"), answered, text("tip")); }},
+      {"confirmMain_btn", [&] {
+         WindowManager::Confirm(text("question"), texts_.button("later"), 3, texts_.button("buy"), 1, answered);
+       }},
+      {"confirmGo_btn", [&] {
+         WindowManager::Confirm(text("question"), texts_.button("leave"), 0, texts_.button("play"), 2, answered);
+       }},
+      {"prompt_btn", [&] { WindowManager::Prompt(text("done"), true, closed); }},
+      {"promptLong_btn", [&] { WindowManager::Prompt(text("long"), 5, true, true, closed); }},
+      {"promptFree_btn", [&] { WindowManager::Prompt(text("done"), false, closed); }},
+      {"promptTurned_btn", [&] { WindowManager::Prompt(text("done"), false, 1, closed); }},
+      {"loading_btn", [&] {
+         if (const auto close = WindowManager::Loading(text("wait"))) after(3, close);
+       }},
+  };
+  const auto found = messages.find(message);
+  if (found != messages.end()) found->second();
+}
