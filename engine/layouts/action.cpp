@@ -53,7 +53,9 @@ std::optional<Action> parseAction(const std::string& text, const FieldScope& sco
   Node* node = nodeName.empty() ? &scope.node : scope.findNode(nodeName);
   if (!node) return refuse("names the node \"" + nodeName + "\", which does not exist");
   Component* component = componentNamed(*node, className);
-  if (!component) return refuse("names the component \"" + className + "\", which \"" + node->name() + "\" does not have");
+  if (!component) {
+    return refuse("names the component \"" + className + "\", which \"" + node->name() + "\" does not have");
+  }
   const Operation* operation = component->componentClass()->operation(operationName);
   if (!operation) return refuse("names the operation \"" + operationName + "\", which " + className + " does not have");
   const auto parsed = parseArgument(argument, operation->takes, scope);

@@ -39,7 +39,8 @@ bool findTarget(Clip::Track& track, const FieldScope& scope) {
     track.target = Ref<Component>(component);
     known = &component->componentClass()->fields();
   }
-  const auto field = std::find_if(known->begin(), known->end(), [&](const Field& one) { return one.name == fieldName; });
+  const auto field =
+      std::find_if(known->begin(), known->end(), [&](const Field& one) { return one.name == fieldName; });
   if (field == known->end() || !field->takes) {
     scope.report("\"" + name + "\" has no field \"" + fieldName + "\" that a track can move");
     return false;
@@ -65,7 +66,8 @@ std::optional<Clip::Track> readTrack(const FieldScope& scope) {
     }
     track.keys.push_back({key.time, std::move(*value)});
   }
-  if (const std::string* curve = scope.source.attribute("curve")) FieldCodec<Curve>::read({curve, nullptr}, track.curve, scope);
+  const std::string* curve = scope.source.attribute("curve");
+  if (curve) FieldCodec<Curve>::read({curve, nullptr}, track.curve, scope);
   return track;
 }
 
@@ -119,7 +121,8 @@ Clip readClip(const FieldScope& scope) {
 
 TrackValue between(const TrackValue& from, const TrackValue& to, double share) {
   if (const double* number = std::get_if<double>(&from)) return std::lerp(*number, std::get<double>(to), share);
-  if (const Colour* colour = std::get_if<Colour>(&from)) return mix(*colour, std::get<Colour>(to), static_cast<float>(share));
+  const Colour* colour = std::get_if<Colour>(&from);
+  if (colour) return mix(*colour, std::get<Colour>(to), static_cast<float>(share));
   return from;
 }
 

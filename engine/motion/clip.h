@@ -8,8 +8,8 @@
 #include "engine/motion/curve.h"
 
 struct Clip {
-  // Moves one field of a node or component from key to key. Numbers and colours pass through all values between two keys,
-  // names and flags hold theirs until the next key.
+  // Moves one field of a node or component from key to key. Numbers and colours pass through all values between two
+  // keys, names and flags hold theirs until the next key.
   struct Track {
     struct Key {
       double time;

@@ -3,9 +3,9 @@
 // A curve is read from 0 to 1, and there it usually leads from 0 to 1 as well; in between it may overshoot. Before its
 // first key and beyond its last it holds their values exactly, so that a movement ends exactly where it should.
 //
-// Data write one of the names linear, easeIn, easeOut, easeInOut, overshoot and bounce, or a list of keys such as
-// "0:0 0.6:1.1 1:1", or one number for a level line. Between keys the curve runs smoothly and never beyond them; two keys
-// at the same time make a jump.
+// Data write one of the names linear, easeIn, easeOut, easeInOut, overshoot and bounce, or one number for a level line,
+// or a list of keys such as "0:0 0.6:1.1 1:1". Between keys the curve runs smoothly and never beyond them; two keys at
+// the same time make a jump.
 #pragma once
 
 #include "engine/layouts/field.h"

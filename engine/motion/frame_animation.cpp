@@ -19,8 +19,9 @@ void FrameAnimation::Frame::describe(RecordTable<Frame>& table) {
   table.member("atlas", &Frame::atlas).member("picture", &Frame::picture);
 }
 
-bool FieldCodec<FrameAnimation::Frame>::read(const DataValue& data, FrameAnimation::Frame& into, const FieldScope& scope) {
-  if (data.element) return readFields(&into, RecordTable<FrameAnimation::Frame>::of(), *data.element, scope);
+using Frame = FrameAnimation::Frame;
+bool FieldCodec<Frame>::read(const DataValue& data, Frame& into, const FieldScope& scope) {
+  if (data.element) return readFields(&into, RecordTable<Frame>::of(), *data.element, scope);
   into.picture = *data.text;
   return true;
 }

@@ -1,9 +1,9 @@
 // Tells when things touch: a net and the fish that it catches, a fish and the screen that it swims through.
 //
-// An Area is the circle or box in the bounds of its node. One that senses hears when another begins to overlap it and when
-// that ends, at the beginning of a fixed step. An area that is shown inside another enters it in the next step; one that
-// is hidden or disabled leaves all that sense it and forgets what it has sensed itself. Whoever hears of it may hide,
-// move, reuse or destroy either one. What moves far between two steps can miss a small area.
+// An Area is the circle or box in the bounds of its node. One that senses hears when another begins to overlap it and
+// when that ends, at the beginning of a fixed step. An area that is shown inside another enters it in the next step;
+// one that is hidden or disabled leaves all that sense it and forgets what it has sensed itself. Whoever hears of it
+// may hide, move, reuse or destroy either one. What moves far between two steps can miss a small area.
 #pragma once
 
 #include "engine/base/event.h"

@@ -1,8 +1,8 @@
 // Sends out small pictures that fly, grow, fade and vanish: coins, sparks, stars.
 //
-// It begins with its layout and goes on until it is stopped; what is in the air then plays out. Particles start anywhere
-// within the bounds of the node, all of one burst at the same spot, and stay in its space. Like any widget it can be drawn
-// just in front of another one or behind it. The fields are described in engine/formats/particles.md.
+// It begins with its layout and goes on until it is stopped; what is in the air then plays out. Particles start
+// anywhere within the bounds of the node, all of one burst at the same spot, and stay in its space. Like any widget it
+// can be drawn just in front of another one or behind it. The fields are described in engine/formats/particles.md.
 #pragma once
 
 #include "engine/drawing/widget.h"

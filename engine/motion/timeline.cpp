@@ -124,7 +124,8 @@ bool Timeline::callUntil(double time, int& calls) {
   const auto& events = clip_->events;
   while (next_ < events.size() && events[next_].time <= time + rounding) {
     if (++calls > mostCalls) {
-      logError(node().path(), ": the clip \"", name_, "\" made more than ", mostCalls, " calls in one frame and was stopped");
+      logError(node().path(), ": the clip \"", name_, "\" made more than ", mostCalls,
+               " calls in one frame and was stopped");
       running_ = false;
       return false;
     }
@@ -140,8 +141,8 @@ void Timeline::call(const Clip::Event& event) const {
   try {
     event.action.run();
   } catch (const std::exception& error) {
-    logError(node().path(), ": in the clip \"", name_, "\" the call of \"", event.action.operation, "\" at ", event.time,
-             " failed: ", error.what());
+    logError(node().path(), ": in the clip \"", name_, "\" the call of \"", event.action.operation, "\" at ",
+             event.time, " failed: ", error.what());
   }
 }
 

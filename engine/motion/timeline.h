@@ -1,9 +1,9 @@
 // Plays clips: the show of a round, a reel that turns, a window that opens. Games wait for the calls that clips make.
 //
-// `play` starts a clip and puts its first pose in place; no call is ever made inside of it. Time moves from the next frame
-// on, and each frame makes all calls whose moments it passes, in order, over several loops if need be, with all tracks
-// standing where they belong at that moment. A call may play another clip, the same one again, stop, hide or destroy the
-// timeline: what would have followed in the old run is dropped.
+// `play` starts a clip and puts its first pose in place; no call is ever made inside of it. Time moves from the next
+// frame on, and each frame makes all calls whose moments it passes, in order, over several loops if need be, with all
+// tracks standing where they belong at that moment. A call may play another clip or the same one again, which drops what
+// would have followed. It may also stop, disable or hide the timeline, which later goes on right behind that call.
 //
 // A clip that does not loop holds its last pose and reports its end. Hidden or disabled, a timeline stands still and
 // writes nothing, so that code may place the same nodes.

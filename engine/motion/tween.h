@@ -1,8 +1,8 @@
 // Moves one value of its node from `from` to `to`: a window grows, a light fades, a coin flies to the purse.
 //
-// A tween runs while it is enabled, goes on from where it stands, and switches itself off at its end; one that is enabled
-// in its layout starts with its node. All fields may change while it runs and inside its end operations, which may also
-// start it again. The kinds of tweens are in tweens.h.
+// A tween runs while it is enabled, goes on from where it stands, and switches itself off at its end; one that is
+// enabled in its layout starts with its node. All fields may change while it runs and inside its end operations, which
+// may also start it again. The kinds of tweens are in tweens.h.
 #pragma once
 
 #include "engine/layouts/action.h"

@@ -72,8 +72,8 @@ using TweenSize = NodeTween<Vec2, &Node::size, &Node::setSize>;
 using TweenAlpha = NodeTween<float, &Node::alpha, &Node::setAlpha, 1>;
 using TweenColour = NodeTween<Colour, tweened::colour, tweened::setColour>;
 
-// Flies to the place of another node, also while that one moves. It starts at the node `from`; without one, where its own
-// node stands when it takes off.
+// Flies to the place of another node, also while that one moves. It starts at the node `from`; without one, where its
+// own node stands when it takes off.
 class TweenFlight : public Tween {
 public:
   static void describe(ClassTable<TweenFlight>& table);

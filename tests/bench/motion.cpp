@@ -1,5 +1,5 @@
-// A frame in which a thousand tweens move a tree of ten thousand nodes, beside the same sums over flat arrays. After the
-// step every node tells where it stands on the screen, as drawing asks it to.
+// A frame in which a thousand tweens move a tree of ten thousand nodes, beside the same sums over flat arrays. After
+// the step every node tells where it stands on the screen, as drawing asks it to.
 #include "engine/engine.h"
 #include "engine/motion/tweens.h"
 #include "engine/nodes/stage.h"

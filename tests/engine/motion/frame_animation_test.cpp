@@ -19,8 +19,8 @@ const Act nothing = [](FrameAnimation&) {};
 const Act play = [](FrameAnimation& animation) { animation.play(); };
 const Act startOver = [](FrameAnimation& animation) { animation.restart(), animation.play(); };
 
-// An animation of the pictures a, b and c, ten a second. In `told` each picture passed stands with its place, "end" is the
-// end call, and every frame ends with "|" and the picture that is seen.
+// An animation of the pictures a, b and c, ten a second. In `told` each picture passed stands with its place, "end" is
+// the end call, and every frame ends with "|" and the picture that is seen.
 struct Case {
   const char* rule;
   Act setUp;
@@ -34,11 +34,14 @@ const std::vector<Case> cases{
      nothing, {0.1, 0.05, 0.1}, "|a 1b |b 2c |c "},
     {"a long frame reports every picture that it passes", nothing, {0.45}, "1b 2c end 0a 1b |b "},
     {"a rate of 0 means one picture a frame", [](FrameAnimation& it) { it.rate = 0; }, {0.5, 0.01}, "1b |b 2c |c "},
-    {"further passes begin at the restart picture", [](FrameAnimation& it) { it.restartAt = 1; }, {0.55}, "1b 2c end 1b 2c end 1b |b "},
+    {"further passes begin at the restart picture",
+     [](FrameAnimation& it) { it.restartAt = 1; }, {0.55}, "1b 2c end 1b 2c end 1b |b "},
     {"after the last pass the last picture stays, and the end is told once",
      [](FrameAnimation& it) { it.passes = 2; }, {0.9, 0.5}, "1b 2c end 0a 1b 2c end |c |c "},
-    {"or the first one", [](FrameAnimation& it) { it.passes = 1, it.atEnd = FrameAnimation::AtEnd::First; }, {0.9}, "1b 2c end |a "},
-    {"or none", [](FrameAnimation& it) { it.passes = 1, it.atEnd = FrameAnimation::AtEnd::Hide; }, {0.9}, "1b 2c end | "},
+    {"or the first one",
+     [](FrameAnimation& it) { it.passes = 1, it.atEnd = FrameAnimation::AtEnd::First; }, {0.9}, "1b 2c end |a "},
+    {"or none",
+     [](FrameAnimation& it) { it.passes = 1, it.atEnd = FrameAnimation::AtEnd::Hide; }, {0.9}, "1b 2c end | "},
     {"what the end call starts stays started",
      [](FrameAnimation& it) { it.passes = 1; }, {0.9, 0.15}, "1b 2c end 0a |a 1b |b ", startOver},
     {"also when the end is told before the rest is settled",
@@ -48,7 +51,8 @@ const std::vector<Case> cases{
      [](FrameAnimation& it) { it.steps = FrameAnimation::Steps::Calls, it.advance(); }, {0.5}, "1b |b "},
     {"an empty list shows nothing", [](FrameAnimation& it) { it.setList({}), it.restart(); }, {0.5}, "| "},
     {"a prefix without pictures plays two stand-ins, so that its end comes",
-     [](FrameAnimation& it) { it.setList({}), it.setPrefix("coin_"), it.restart(); }, {0.25}, "1coin_1 end 0coin_0 |coin_0 "},
+     [](FrameAnimation& it) { it.setList({}), it.setPrefix("coin_"), it.restart(); }, {0.25},
+     "1coin_1 end 0coin_0 |coin_0 "},
 };
 
 TEST(FrameAnimation, KeepsItsRules) {

@@ -10,8 +10,10 @@
 
 #include <gmock/gmock.h>
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 namespace {
 
@@ -109,7 +111,8 @@ const std::vector<Case> cases{
     {"a handler plays its own clip again", pair, {{"b", play("pair")}}, {play("pair"), 0.8, 0.8}, "a b | a b | "},
     {"the last `play` of a handler counts",
      pair + steps + roll, {{"a", both(play("steps"), play("roll"))}}, {play("pair"), 0.8, 0.1}, "a | up | "},
-    {"a replaced run reports no end", pair + steps, {}, {play("pair"), 0.5, play("steps"), 1.0}, "a b c | x y z (steps) | "},
+    {"a replaced run reports no end",
+     pair + steps, {}, {play("pair"), 0.5, play("steps"), 1.0}, "a b c | x y z (steps) | "},
 
     {"speed 0 in a handler stops right behind the event; the release repeats nothing and drops nothing",
      pair, {{"a", speed(0)}}, {play("pair"), 0.8, 0.8, speed(1), 0.05, 0.8}, "a | | b | c | "},
@@ -121,8 +124,10 @@ const std::vector<Case> cases{
      steps, {{"x", speed(5)}}, {play("steps"), 0.1, 0.1, 0.1}, "x | y | z (steps) | "},
     {"the speed survives `play`", steps + pair, {}, {speed(2), play("pair"), play("steps"), 0.3}, "x y | "},
 
-    {"disabled by a handler", pair, {{"a", enabled(false)}}, {play("pair"), 0.8, 0.8, enabled(true), 0.1}, "a | | b c | "},
-    {"hidden by a handler", pair, {{"a", shown(false)}}, {play("pair"), 0.8, 0.8, shown(true), 0.1}, "a | | b c | "},
+    {"disabled by a handler",
+     pair, {{"a", enabled(false)}}, {play("pair"), 0.8, 0.8, enabled(true), 0.1}, "a | | b c | "},
+    {"hidden by a handler",
+     pair, {{"a", shown(false)}}, {play("pair"), 0.8, 0.8, shown(true), 0.1}, "a | | b c | "},
     {"stopped and released within one handler it goes on in the next frame",
      pair, {{"a", both(enabled(false), enabled(true))}}, {play("pair"), 0.8, 0.05}, "a | b | "},
     {"`play` while disabled takes effect when enabled",
@@ -198,7 +203,7 @@ TEST(Timeline, AShowMakesTheSameCallsAtAnyFrameRate) {
     return heard;
   };
   const std::string calls = callsAt([](int) { return 1.0 / 120; });
-  EXPECT_THAT(calls, testing::StartsWith("start one two three landed line flash flash next line "));
+  EXPECT_THAT(calls, StartsWith("start one two three landed line flash flash next line "));
   EXPECT_THAT(calls, testing::EndsWith("fade closed (close) "));
   EXPECT_EQ(callsAt([](int) { return 1.0 / 60; }), calls);
   EXPECT_EQ(callsAt([](int) { return 1.0 / 30; }), calls);
@@ -218,7 +223,8 @@ TEST(Timeline, TracksStandAtTheMomentOfEachCall) {
   Stand stand(moving);
   std::vector<std::string> seen;
   react = [&](const std::string&) {
-    seen.push_back(joined(stand.lamp().position().x, stand.lamp().isShown() ? " shown " : " hidden ", stand.lamp().alpha()));
+    const Node& lamp = stand.lamp();
+    seen.push_back(joined(lamp.x(), lamp.isShown() ? " shown " : " hidden ", lamp.alpha()));
   };
   stand.timeline.play("move", 0.1);
   EXPECT_FLOAT_EQ(stand.lamp().position().x, 20);
@@ -293,7 +299,7 @@ TEST(Timeline, AMistakeInAClipIsToldOnceAndLeavesOutOnlyWhatItConcerns) {
     const char *part, *message;
   };
   for (const auto& [part, message] : {
-           Mistake{"<event at='0' call='Listener.shout'/>", "names the operation \"shout\", which Listener does not have"},
+           Mistake{"<event at='0' call='Listener.shout'/>", "names the operation \"shout\", which Listener"},
            Mistake{"<event at='0' call='Speaker.say'/>", "names the component \"Speaker\""},
            Mistake{"<event at='0' call='nobody.Listener.say(x)'/>", "names the node \"nobody\""},
            Mistake{"<event at='0'/>", "the event has no \"call\""},
@@ -305,12 +311,13 @@ TEST(Timeline, AMistakeInAClipIsToldOnceAndLeavesOutOnlyWhatItConcerns) {
            Mistake{"<track of='lamp' field='x' keys='0:left'/>", "\"left\" is no value for \"x\""},
            Mistake{"<sound at='0'/>", "\"sound\" stands where a track, an event or a mark belongs"},
        }) {
-    Stand stand("<clip name='c' length='1'>\n" + std::string(part) + "<event at='0' call='Listener.say(fine)'/></clip>");
+    const std::string fine = "<event at='0' call='Listener.say(fine)'/></clip>";
+    Stand stand("<clip name='c' length='1'>\n" + std::string(part) + fine);
     stand.timeline.play("c");
     stand.engine.frame(1);
     stand.timeline.play("c");
     stand.engine.frame(1);
-    EXPECT_THAT(stand.messages, ElementsAre(testing::AllOf(testing::StartsWith("test.xml:2: "), HasSubstr(message)))) << part;
+    EXPECT_THAT(stand.messages, ElementsAre(AllOf(StartsWith("test.xml:2: "), HasSubstr(message)))) << part;
     EXPECT_EQ(heard, "fine (c) fine (c) ");
   }
 }
