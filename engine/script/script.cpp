@@ -17,13 +17,24 @@
 
 namespace {
 
+// Where a path leads from here, by way of shown nodes only: a hidden template may have the names of its copies.
+Node* shownAt(Node& from, std::string_view path) {
+  if (path.empty()) return &from;
+  const auto slash = std::min(path.find('/'), path.size());
+  const auto rest = path.substr(std::min(slash + 1, path.size()));
+  for (Node* child : from.children()) {
+    if (!child->isActive() || child->name() != path.substr(0, slash)) continue;
+    if (Node* found = shownAt(*child, rest)) return found;
+  }
+  return nullptr;
+}
+
 // The first shown node of that name, or at the end of that path.
 Node* shownNode(Node& below, const std::string& name) {
-  if (!below.isActive()) return nullptr;
-  Node* found = below.find(name);
-  if (found && found != &below && found->isActive()) return found;
+  if (Node* found = shownAt(below, name)) return found;
   for (Node* child : below.children()) {
-    if (Node* deeper = shownNode(*child, name)) return deeper;
+    Node* deeper = child->isActive() ? shownNode(*child, name) : nullptr;
+    if (deeper) return deeper;
   }
   return nullptr;
 }
