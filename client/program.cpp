@@ -14,7 +14,9 @@
 #include "engine/nodes/stage.h"
 #include "engine/script/script.h"
 #include "engine/time/random.h"
+#include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
+#include "shell/scenes/scene_loader.h"
 #include "shell/shell.h"
 
 #include <fstream>
@@ -44,6 +46,17 @@ void openGame(const std::filesystem::path& content, const AgencyManager& agency)
   global.services = {[&agency](QOR& qor) { return std::make_unique<Auth>(qor, agency); }};
 }
 
+// Goes straight on from the start page, once that has loaded what all scenes share.
+Routine goOnTo(std::string scene) {
+  const AssetBundleManager& bundles = *global().ab_manager;
+  auto isReady = [&] {
+    const std::size_t needed = bundles.defaultBundles_str.size();
+    return needed > 0 && bundles.common_ab.size() == needed && SceneLoader::now().currentScene() == SceneConfig::AUTH;
+  };
+  co_await until(isReady);
+  SceneLoader::Load(scene);
+}
+
 }  // namespace
 
 int runProgram(const ProgramOptions& options) {
@@ -57,6 +70,7 @@ int runProgram(const ProgramOptions& options) {
   const bool isAlone = options.scene == "Gallery";
   if (isAlone) openGallery(options.content);
   else openGame(options.content, agency);
+  if (!isAlone && !options.scene.empty()) global().run(goOnTo(options.scene));
 
   if (!options.script) return runLoop();
   Script script(std::filesystem::path(*options.script).stem(), contentsOf(*options.script));

@@ -1,0 +1,44 @@
+#include "engine/widgets/button.h"
+#include "shell/bundles/asset_bundle_manager.h"
+#include "shell/samples/samples.h"
+#include "shell/windows/window_manager.h"
+#include "tests/support/shell_test.h"
+
+using testing::IsEmpty;
+
+namespace {
+
+struct SamplesTest : ShellTest {
+  // As if its bundles had been downloaded.
+  Node& open(const std::string& language) {
+    const std::string content = SOURCE_DIR "/content/samples", texts = "/text." + language + "-hd";
+    global().lanManager.setLanguage(language);
+    AssetBundleManager& bundles = *global().ab_manager;
+    bundles.Bundles_str = {"/screens", "/pictures", texts};
+    bundles.scene_abs.put("samples/screens", Bundle::open(content));
+    bundles.scene_abs.put("samples" + texts, Bundle::open(content + "/text/" + language));
+    Node& scene = loadLayout(engine.stage().newScene(), "Samples", "samples");
+    Samples& samples = *scene.get<Samples>();
+    samples.run(samples.Prepare("", nullptr));
+    return scene;
+  }
+};
+
+TEST_F(SamplesTest, EachButtonShowsItsMessageInAllLanguages) {
+  for (const char* language : languageManager::languages) {
+    const Node& page = *open(language).findDescendant("messages");
+    int buttons = 0;
+    for (const Node* node : page.children()) {
+      const auto* button = node->get<Button>();
+      if (!button) continue;
+      ++buttons;
+      button->click();
+      EXPECT_GT(WindowManager::count(), 0) << node->name();
+      WindowManager::Reset();
+    }
+    EXPECT_EQ(buttons, 13);
+  }
+  EXPECT_THAT(warnings, IsEmpty()) << "every name and every text is there";
+}
+
+}  // namespace
