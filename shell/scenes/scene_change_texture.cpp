@@ -3,12 +3,12 @@
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
-#include "engine/motion/tweens.h"
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
 #include "engine/widgets/progress_bar.h"
 #include "shell/root/global.h"
 #include "shell/scenes/scene_loader.h"
+#include "shell/ui/object_fade_in_fade_out.h"
 
 namespace {
 Ref<SceneChangeTexture> singleton;
@@ -46,6 +46,8 @@ void SceneChangeTexture::created() {
   };
 }
 
+bool SceneChangeTexture::isLoading() const { return obj_fade_->node().isShown(); }
+
 TextTable SceneChangeTexture::texts() const { return global().tool.texts("", "SceneChange"); }
 
 void SceneChangeTexture::onLoadStart(double fadeTime, const std::string& from, const std::string& to) {
@@ -54,13 +56,10 @@ void SceneChangeTexture::onLoadStart(double fadeTime, const std::string& from, c
   maxValue_ = 0;
   slider_->setValue(0);
   slider_->node().hide();
-  if (!isLoading()) {
-    chooseLook(from, to);
-    if (from == SceneConfig::AUTH && to == SceneConfig::LOBBY) return;  // there is no loading screen on that way
-    obj_fade_->setAlpha(0);
-    obj_fade_->show();
-  }
-  fade(1, from == SceneConfig::BOOT ? 0 : fadeTime);
+  if (isLoading()) return obj_fade_->StartFadeIn(0);  // it may be closing
+  chooseLook(from, to);
+  if (from == SceneConfig::AUTH && to == SceneConfig::LOBBY) return;  // there is no loading screen on that way
+  obj_fade_->StartFadeIn(from == SceneConfig::BOOT ? 0 : static_cast<float>(fadeTime));
 }
 
 // The target's own picture, or else the emblem. On the way back to "Auth" only the darkened background.
@@ -102,7 +101,7 @@ Routine SceneChangeTexture::climb() {
 
 void SceneChangeTexture::onLoadEnd(double fadeTime, const std::string& from) {
   fromScene_ = from;
-  endDelay_ = fadeTime;
+  endDelay_ = static_cast<float>(fadeTime);
   maxValue_ = 1;
   if (!climbing_.isRunning()) shotDown();  // it never began, or has brought the screen to its end already
 }
@@ -116,18 +115,10 @@ void SceneChangeTexture::setMaxValueMsg(bool setNow, const std::string& msg, flo
 void SceneChangeTexture::shotDown() {
   maxValue_ = 1;
   std::exchange(loadingCloseEvent, nullptr)();
-  if (isLoading() && fromScene_ != SceneConfig::BOOT) fade(0, endDelay_ > 0.001 ? endDelay_ : 0.1);
-  else closed();
-}
-
-void SceneChangeTexture::closed() {
-  obj_fade_->hide();
-  if (!SceneLoader::now().hasMore()) global().canClickBackBtn = true;
-}
-
-// A fade replaces the one before, so a load that starts while the screen closes takes it over.
-void SceneChangeTexture::fade(float alpha, double seconds) {
-  TweenAlpha::begin(*obj_fade_, alpha, seconds).end.code = [this, alpha] {
-    if (alpha == 0) closed();
+  const auto closed = [] {
+    if (!SceneLoader::now().hasMore()) global().canClickBackBtn = true;
   };
+  if (isLoading() && fromScene_ != SceneConfig::BOOT) return obj_fade_->StartFadeOut(endDelay_ > 0.001f ? endDelay_ : 0.1f, closed);
+  obj_fade_->node().hide();
+  closed();
 }

@@ -10,6 +10,7 @@
 #include "shell/root/text_table.h"
 
 class Label;
+class ObjectFadeInFadeOut;
 class ProgressBar;
 class Sprite;
 
@@ -19,7 +20,7 @@ public:
   // There must be one.
   static SceneChangeTexture& now();
 
-  bool isLoading() const { return obj_fade_->isShown(); }
+  bool isLoading() const;
 
   // What the scene wants to do when the screen closes. It is done once.
   Hook<void()> loadingCloseEvent;
@@ -32,15 +33,14 @@ private:
   void onLoadEnd(double fadeTime, const std::string& from);
   void setMaxValueMsg(bool setNow, const std::string& msg, float maxValue);
   void shotDown();
-  void closed();
 
   void chooseLook(const std::string& from, const std::string& to);
-  void fade(float alpha, double seconds);
   Routine climb();
   TextTable texts() const;
   std::string messageFor(const std::string& to) const;
 
-  Ref<Node> obj_fade_, logoTexture_obj_;
+  Ref<ObjectFadeInFadeOut> obj_fade_;
+  Ref<Node> logoTexture_obj_;
   Ref<Sprite> loadingTexture_;
   Ref<ProgressBar> slider_;
   Ref<Label> slider_lab_, msg_lab_;
@@ -48,7 +48,7 @@ private:
   std::vector<Colour> colors_;  // of the picture: usually, and on the way back to "Auth"
 
   float maxValue_ = 0, nowValue_ = 0;
-  double endDelay_ = 0;
+  float endDelay_ = 0;
   std::string fromScene_;
   RoutineRun climbing_;
 };
