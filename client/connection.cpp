@@ -36,9 +36,9 @@ Routine ConnectionUI::Prepare(std::string, JSON) {
   qor.doubleLogin_callback = [this] { fail(texts_.message("elsewhere")); };
   qor.openWaitWindow = [this](const std::string& text) {
     message_lab_->setText(text);
-    note(texts_.message("lost"));
-    return [this] { message_lab_->setText(texts_.message("back")); };
+    return [] {};
   };
+  qor.endReqAll = [this](bool) { message_lab_->setText(texts_.message("back")); };
   qor.onLogin.push_back([this](const std::string&, std::function<void()> done) {
     listen();
     done();
@@ -93,10 +93,12 @@ void ConnectionUI::login() {
   message_lab_->setText(texts_.message("web"));
   const Secrets& secrets = engine().secrets();
   auth->FastLogin(global().Language, secrets.get(Auth::spAccountKey), secrets.get(Auth::spPasswordKey), "", "",
-                  [this, auth](int error, const JSON& reply) {
+                  [this](int error, const JSON& reply) {
                     if (error != 0) return fail(formatText("{0} ({1})", texts_.message("refused"), error));
-                    engine().secrets().set(Auth::spAccountKey, auth->account());
-                    engine().secrets().set(Auth::spPasswordKey, auth->pwd());
+                    // With it the session can log in again by itself.
+                    const std::string code = reply["freeCode"].str();
+                    engine().secrets().set(Auth::spAccountKey, code);
+                    engine().secrets().set(Auth::spPasswordKey, code);
                     reach(WebStep);
                     enterGame(reply);
                   });
@@ -109,6 +111,7 @@ void ConnectionUI::enterGame(const JSON& reply) {
       [this](int error, const JSON&) {
         if (error != 0) return fail(texts_.message("error"));
         reach(GameStep);
+        global().pb->closeEvent.add(*this, [this] { note(texts_.message("lost")); });
         message_lab_->setText(texts_.message("in"));
         player_lab_->setText(global().QOR->user->gid);
       },
