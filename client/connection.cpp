@@ -36,6 +36,7 @@ Routine ConnectionUI::Prepare(std::string, JSON) {
   qor.doubleLogin_callback = [this] { fail(texts_.message("elsewhere")); };
   qor.openWaitWindow = [this](const std::string& text) {
     message_lab_->setText(text);
+    note(texts_.message("lost"));
     return [] {};
   };
   qor.endReqAll = [this](bool) { message_lab_->setText(texts_.message("back")); };
@@ -111,7 +112,6 @@ void ConnectionUI::enterGame(const JSON& reply) {
       [this](int error, const JSON&) {
         if (error != 0) return fail(texts_.message("error"));
         reach(GameStep);
-        global().pb->closeEvent.add(*this, [this] { note(texts_.message("lost")); });
         message_lab_->setText(texts_.message("in"));
         player_lab_->setText(global().QOR->user->gid);
       },
