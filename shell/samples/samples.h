@@ -1,5 +1,5 @@
-// The scene "Samples": everything that screens share, to look at and to try, a page for each kind. It is for development;
-// ./play --scene Samples opens it.
+// The scene "Samples": everything that screens share, to look at and to try, a page for each kind. It is for
+// development; ./play --scene Samples opens it.
 //
 // A new page is a layout in content/samples and a button in the scene's menu; what it needs of code goes here.
 #pragma once
