@@ -112,6 +112,7 @@ void ConnectionUI::enterGame(const JSON& reply) {
       [this](int error, const JSON&) {
         if (error != 0) return fail(texts_.message("error"));
         reach(GameStep);
+        isIn_ = true;
         message_lab_->setText(texts_.message("in"));
         player_lab_->setText(global().QOR->user->gid);
       },
@@ -150,7 +151,7 @@ void ConnectionUI::samples() {
 
 void ConnectionUI::step() {
   const QOR* qor = global().QOR.get();
-  if (qor && qor->loginOnce) clock_lab_->setText(formatTime(qor->timestamp(), "yyyy/MM/dd HH:mm:ss"));
+  if (isIn_ && qor) clock_lab_->setText(formatTime(qor->timestamp(), "yyyy/MM/dd HH:mm:ss"));
 }
 
 // ---- what the page shows

@@ -46,5 +46,5 @@ private:
   TextTable texts_;
   std::unique_ptr<Gate> gate_;
   int openBundles_ = 0;
-  bool canLogIn_ = false;
+  bool canLogIn_ = false, isIn_ = false;
 };

@@ -65,7 +65,7 @@ int runProgram(const ProgramOptions& options) {
   Screen& screen = engine.screen();
   if (options.script) engine.random().seed(1);  // the same script sees the same pictures
   if (options.script) screen.resize(options.width, options.height);
-  else if (!screen.open("Gallery", options.width, options.height)) return 1;
+  else if (!screen.open("Golden Ring", options.width, options.height)) return 1;
 
   const bool isAlone = options.scene == "Gallery";
   if (isAlone) openGallery(options.content);

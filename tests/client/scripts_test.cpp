@@ -1,6 +1,9 @@
 // Plays scripts through the whole client, as a person would, and looks at what they saved.
 #include "client/program.h"
+#include "engine/engine.h"
+#include "practice/packing.h"
 #include "tests/support/folder.h"
+#include "tests/support/practice_service.h"
 
 #include <gmock/gmock.h>
 
@@ -32,6 +35,36 @@ std::map<std::string, std::string> play(const std::string& name, ProgramOptions 
   std::filesystem::current_path(before);
   EXPECT_EQ(status, 0) << name;
   return pictures;
+}
+
+// The practice servers with all content packed, and the settings that lead the client to them.
+struct Servers {
+  TestFolder packed;
+  PracticeService practice{{.bundles = pack(packed.path)}};
+
+  explicit Servers(const char* language) {
+    const practice::Certificates& certificates = practice.certificates();
+    setenv("CLIENT_GATES", practice.web().c_str(), 1);
+    setenv("CLIENT_CA", certificates.authorityFile.c_str(), 1);
+    setenv("CLIENT_CERT", certificates.clientFile.c_str(), 1);
+    setenv("CLIENT_CERT_PASSWORD", certificates.clientPassword.c_str(), 1);
+    setenv("CLIENT_LANGUAGE", language, 1);
+  }
+  static std::filesystem::path pack(const std::filesystem::path& folder) {
+    const Engine engine;  // draws the recipes
+    practice::packContent(SOURCE_DIR "/content", folder);
+    return folder;
+  }
+};
+
+TEST(Scripts, AGuestLogsInAndIsBroughtBackAfterALostConnection) {
+  const Servers servers("en-us");
+  EXPECT_EQ(play("connection").size(), 3u);
+}
+
+TEST(Scripts, EveryMessageBoxAndButtonCanBeTried) {
+  const Servers servers("en-us");
+  EXPECT_GT(play("samples", {.scene = "Samples"}).size(), 10u);
 }
 
 TEST(Scripts, TheGalleryLooksTheSameEachTime) {
