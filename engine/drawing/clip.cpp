@@ -39,8 +39,11 @@ void cut(Polygon polygon, std::span<const ClipEdge> edges, std::vector<Mesh::Poi
     float least = INFINITY;
     for (const auto& point : polygon) least = std::min(least, edge.depth(point.at));
     if (least >= edge.soft) continue;
-    if (edge.soft > 0) {
-      Polygon fading = side(side(polygon, edge, 0, true), edge, edge.soft, false);
+    // In several strips: where two edges fade at once, one quad could not follow both.
+    constexpr int strips = 4;
+    for (int i = 0; i < strips && edge.soft > 0; ++i) {
+      const float low = edge.soft * float(i) / strips, high = edge.soft * float(i + 1) / strips;
+      Polygon fading = side(side(polygon, edge, low, true), edge, high, false);
       for (auto& point : fading) {
         const float share = std::clamp(edge.depth(point.at) / edge.soft, 0.0f, 1.0f);
         for (auto& part : point.colour) part = scaledByte(part, share);

@@ -65,8 +65,10 @@ bool Screen::start(bool unseen, const std::string& title) {
       inside->renderer = {SDL_CreateRenderer(inside->window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE),
                           [](SDL_Renderer* renderer) { if (renderer) SDL_DestroyRenderer(renderer); }};
     }
-    if (inside->renderer) {
+    int width = 0, height = 0;
+    if (inside->renderer && SDL_GetRendererOutputSize(inside->renderer.get(), &width, &height) == 0) {
       inside_ = std::move(inside);
+      resize(width, height);  // fine screens have more pixels than were asked for
       return true;
     }
   }
@@ -78,7 +80,6 @@ void Screen::resize(int width, int height) {
   if (width <= 0 || height <= 0 || pixels_ == Vec2{static_cast<float>(width), static_cast<float>(height)}) return;
   pixels_ = {static_cast<float>(width), static_cast<float>(height)};
   ++looks_;
-  if (inside_ && !inside_->unseen) SDL_SetWindowSize(inside_->window.get(), width, height);
   resized();
 }
 

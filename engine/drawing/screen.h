@@ -24,6 +24,7 @@ public:
   Vec2 toDesign(Vec2 windowPixel) const;   // window pixels count from the upper left
   Vec2 toWindow(Vec2 design) const;
 
+  // The window has another size now; unseen, this sets the size of what is drawn.
   void resize(int width, int height);
   Event<> resized;
 
