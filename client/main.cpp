@@ -37,7 +37,7 @@ std::filesystem::path dataOfUser() {
 
 // Throws std::invalid_argument, saying which word is wrong.
 ProgramOptions optionsFrom(int count, char** words) {
-  ProgramOptions options{.content = SOURCE_DIR "/content", .data = dataOfUser()};
+  ProgramOptions options{.content = SOURCE_DIR "/content", .data = dataOfUser(), .drawn = BUILD_DIR "/pictures"};
   for (int at = 1; at < count; ++at) {
     const std::string name = words[at];
     const auto value = [&]() -> std::string {

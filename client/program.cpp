@@ -6,6 +6,7 @@
 
 #include "account/agency_manager.h"
 #include "account/auth.h"
+#include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
@@ -67,6 +68,7 @@ int runProgram(const ProgramOptions& options) {
   if (options.script) screen.resize(options.width, options.height);
   else if (!screen.open("Golden Ring", options.width, options.height)) return 1;
 
+  engine.pictures().setCache(options.drawn);
   const bool isAlone = options.scene == "Gallery";
   if (isAlone) openGallery(options.content);
   else openGame(options.content, agency);

@@ -53,12 +53,12 @@ Coverage Coverage::blurred(int reach) const {
   return result;
 }
 
-Coverage Coverage::innerEdge(int reach, int dx, int dy) const {
+Coverage Coverage::outside(int reach, int dx, int dy) const {
   const Coverage soft = blurred(reach);
-  return changed([&](int x, int y) {
+  return soft.changed([&](int x, int y) {
     const int fromX = x - dx, fromY = y - dy;
     const bool within = fromX >= 0 && fromX < width_ && fromY >= 0 && fromY < height_;
-    return (255 - (within ? soft.row(fromY)[fromX] : 0)) * row(y)[x] / 255;
+    return 255 - (within ? soft.row(fromY)[fromX] : 0);
   });
 }
 

@@ -15,8 +15,8 @@ public:
 
   // Spreads the edges by that many pixels, to both sides.
   Coverage blurred(int reach) const;
-  // What lies within this one and near its edge, moved by an offset: light from the side, or a dent.
-  Coverage innerEdge(int reach, int dx, int dy) const;
+  // All that lies beyond the edge, spread inwards as far, and moved by an offset: light from the side, or a dent.
+  Coverage outside(int reach, int dx, int dy) const;
   Coverage strengthened(float factor) const;
 
 private:

@@ -17,6 +17,27 @@ Owned<cairo_t> penOn(cairo_surface_t* surface) { return {cairo_create(surface), 
 
 bool isEffect(const std::string& name) { return name == "shadow" || name == "glow" || name == "inner" || name == "rim"; }
 
+// Reports attributes that nothing reads.
+void checkNames(const DataElement& element) {
+  static const std::vector<std::string> shapes = splitWords("at size inset angle scale turn alpha fill gradient direction focus");
+  static const std::map<std::string, std::vector<std::string>> own = {
+      {"box", {"radius"}}, {"circle", {}}, {"ring", {"width"}}, {"star", {"corners", "inner"}}, {"polygon", {"points"}},
+      {"line", {"points", "width"}}, {"text", {"value", "font"}}, {"group", {"thick", "side"}}};
+  static const std::vector<std::string> around = {"colour", "size", "at", "strength"};
+  static const std::vector<std::string> rim = {"width", "fill", "gradient", "direction", "focus"};
+  const auto has = [](const std::vector<std::string>& names, const std::string& name) {
+    return std::find(names.begin(), names.end(), name) != names.end();
+  };
+  const auto shape = own.find(element.name);
+  if (shape == own.end() && !isEffect(element.name)) return element.report("\"" + element.name + "\" is no kind of shape");
+  for (const auto& [name, value] : element.attributes) {
+    const bool known = shape != own.end() ? has(shapes, name) || has(shape->second, name)
+                                          : has(element.name == "rim" ? rim : around, name);
+    if (!known) element.report("\"" + element.name + "\" has no attribute \"" + name + "\"");
+  }
+  for (const DataElement& child : element.children) checkNames(child);
+}
+
 // ---- outlines, around the origin; Cairo's y points down
 
 void traceBox(cairo_t* pen, const Layer& layer, Vec2 size) {
@@ -172,81 +193,83 @@ private:
   }
 
   void drawShape(const Layer& layer, Vec2 size) {
-    if (layer.kind() == "text") return drawText(layer, size);
+    const bool isText = layer.kind() == "text", isThin = isText || layer.kind() == "line";
     const DataElement* rim = layer.element().child("rim");
-    Coverage shape(width_, height_);
-    const auto stencil = onto(shape);
-    trace(stencil.get(), layer, size);
-    if (layer.kind() == "line") {
-      cairo_set_line_width(stencil.get(), layer.number("width", 4));
-      cairo_set_line_cap(stencil.get(), CAIRO_LINE_CAP_ROUND);
-      cairo_set_line_join(stencil.get(), CAIRO_LINE_JOIN_ROUND);
-      cairo_stroke(stencil.get());
-    } else {
-      cairo_fill(stencil.get());
-    }
-    drawAround(layer, shape);
-    fill(layer, size, shape);
-    drawWithin(layer, size, shape);
-    if (!rim) return;
-    // Twice the width, of which the outer half lies beyond the edge.
-    const Layer line(*rim);
-    Coverage edge(width_, height_);
-    const auto along = onto(edge);
-    trace(along.get(), layer, size);
-    cairo_set_line_width(along.get(), 2 * line.number("width", 2));
-    cairo_push_group(along.get());
-    cairo_stroke(along.get());
-    cairo_pop_group_to_source(along.get());
-    cairo_identity_matrix(along.get());
-    cairo_mask_surface(along.get(), shape.surface(), 0, 0);
-    fill(line, size, edge);
-  }
+    const float rimWidth = rim ? Layer(*rim).number("width", 2) : 0;
+    std::optional<Sign> sign;
+    if (isText) sign.emplace(pen(), layer, size);
+    const Owned<cairo_surface_t> letters = isText ? written(*sign) : nullptr;
+    const Coverage shape = isText ? covered(letters.get()) : covered(layer, size, 0);
 
-  void drawText(const Layer& layer, Vec2 size) {
-    const Owned<cairo_surface_t> letters(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width_, height_),
-                                         cairo_surface_destroy);
-    const auto writer = penOn(letters.get());
-    cairo_matrix_t place;
-    cairo_get_matrix(pen(), &place);
-    cairo_set_matrix(writer.get(), &place);
-    cairo_set_source_rgb(writer.get(), 1, 1, 1);
-    const Sign sign(writer.get(), layer, size);
-    sign.with(writer.get(), pango_cairo_show_layout);
-
-    Coverage shape(width_, height_);
-    const auto stencil = onto(shape);
-    cairo_identity_matrix(stencil.get());
-    cairo_set_source_surface(stencil.get(), letters.get(), 0, 0);
-    cairo_paint(stencil.get());
-
-    if (const DataElement* rim = layer.element().child("rim")) {
-      // Letters are thin: their rim lies outside.
-      const Layer line(*rim);
-      Coverage wide(width_, height_);
-      const auto along = onto(wide);
-      cairo_set_line_width(along.get(), 2 * line.number("width", 2) / sign.scale);
-      cairo_set_line_join(along.get(), CAIRO_LINE_JOIN_ROUND);
-      sign.with(along.get(), [](cairo_t* on, PangoLayout* text) {
-        pango_cairo_layout_path(on, text);
-        cairo_stroke_preserve(on);
-        cairo_fill(on);
-      });
+    // The rim of a thin shape lies around it, behind what it is filled with.
+    if (rim && isThin) {
+      const Coverage wide = isText ? coveredAround(*sign, rimWidth) : covered(layer, size, rimWidth);
       drawAround(layer, wide);
-      fill(line, size, wide);
+      within(wide, [&] { fill(Layer(*rim), size); });
     } else {
       drawAround(layer, shape);
     }
-    if (!layer.has("fill") && isColoured(letters.get())) {
-      cairo_save(pen());
-      cairo_identity_matrix(pen());
-      cairo_set_source_surface(pen(), letters.get(), 0, 0);
-      cairo_paint(pen());
-      cairo_restore(pen());
-    } else {
-      fill(layer, size, shape);
-    }
-    drawWithin(layer, size, shape);
+    // All of it is cut at the edge in one go, which keeps the edge smooth.
+    within(shape, [&] {
+      if (isText && !layer.has("fill") && isColoured(letters.get())) paint(letters.get());
+      else fill(layer, size);
+      drawAll(layer.element(), size);
+      drawInner(layer, shape);
+      if (!rim || isThin) return;
+      trace(pen(), layer, size);
+      setFill(Layer(*rim), size);
+      cairo_set_line_width(pen(), 2 * rimWidth);  // the outer half lies beyond the edge
+      cairo_stroke(pen());
+    });
+  }
+
+  template <class Draw> void within(const Coverage& shape, Draw draw) {
+    cairo_push_group(pen());
+    draw();
+    cairo_pop_group_to_source(pen());
+    mask(shape);
+  }
+
+  Coverage covered(const Layer& layer, Vec2 size, float around) {
+    Coverage shape(width_, height_);
+    const auto stencil = onto(shape.surface());
+    trace(stencil.get(), layer, size);
+    if (layer.kind() != "line") return cairo_fill(stencil.get()), shape;
+    cairo_set_line_width(stencil.get(), layer.number("width", 4) + 2 * around);
+    cairo_set_line_cap(stencil.get(), CAIRO_LINE_CAP_ROUND);
+    cairo_set_line_join(stencil.get(), CAIRO_LINE_JOIN_ROUND);
+    cairo_stroke(stencil.get());
+    return shape;
+  }
+
+  Owned<cairo_surface_t> written(const Sign& sign) {
+    const Owned<cairo_surface_t> letters(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width_, height_),
+                                         cairo_surface_destroy);
+    const auto writer = onto(letters.get());
+    cairo_set_source_rgb(writer.get(), 1, 1, 1);
+    sign.with(writer.get(), pango_cairo_show_layout);
+    return letters;
+  }
+
+  Coverage covered(cairo_surface_t* letters) const {
+    Coverage shape(width_, height_);
+    const auto stencil = penOn(shape.surface());
+    cairo_set_source_surface(stencil.get(), letters, 0, 0);
+    cairo_paint(stencil.get());
+    return shape;
+  }
+
+  Coverage coveredAround(const Sign& sign, float width) {
+    Coverage shape(width_, height_);
+    const auto stencil = onto(shape.surface());
+    cairo_set_line_width(stencil.get(), 2 * width / sign.scale);
+    cairo_set_line_join(stencil.get(), CAIRO_LINE_JOIN_ROUND);
+    sign.with(stencil.get(), [](cairo_t* on, PangoLayout* text) {
+      pango_cairo_layout_path(on, text);
+      cairo_stroke_preserve(on);
+      cairo_fill(on);
+    });
+    return shape;
   }
 
   void trace(cairo_t* pen, const Layer& layer, Vec2 size) {
@@ -256,7 +279,6 @@ private:
     else if (kind == "ring") traceRing(pen, layer, size);
     else if (kind == "star") traceStar(pen, layer, size);
     else if (kind == "polygon" || kind == "line") tracePoints(pen, layer);
-    else layer.element().report("\"" + kind + "\" is no kind of shape");
     if (kind == "polygon") cairo_close_path(pen);
   }
 
@@ -273,27 +295,19 @@ private:
     }
   }
 
-  // What lies on the shape and is cut at its edge: further shapes, then light and shade along the edge.
-  void drawWithin(const Layer& layer, Vec2 size, const Coverage& shape) {
-    const auto& children = layer.element().children;
-    if (std::any_of(children.begin(), children.end(), [](const DataElement& child) { return !isEffect(child.name); })) {
-      cairo_push_group(pen());
-      drawAll(layer.element(), size);
-      cairo_pop_group_to_source(pen());
-      mask(shape);
-    }
-    for (const DataElement& child : children) {
+  // Light and shade along the edge.
+  void drawInner(const Layer& layer, const Coverage& shape) {
+    for (const DataElement& child : layer.element().children) {
       if (child.name != "inner") continue;
       const Layer effect(child);
       const Vec2 at = effect.vector("at", {});
       setColour(effect.colour("colour", {}));
-      mask(shape.innerEdge(pixels(effect.number("size", 8)), pixels(at.x), -pixels(at.y))
+      mask(shape.outside(pixels(effect.number("size", 8)), pixels(at.x), -pixels(at.y))
                .strengthened(effect.number("strength", 1)));
     }
   }
 
-  void fill(const Layer& layer, Vec2 size, const Coverage& shape) {
-    const auto stops = layer.stops("fill");
+  void setFill(const Layer& layer, Vec2 size) {
     Owned<cairo_pattern_t> colours;
     if (layer.text("gradient", "linear") == "radial") {
       const Vec2 focus = layer.vector("focus", {});
@@ -309,11 +323,23 @@ private:
       const double x = std::cos(angle) * reach, y = -std::sin(angle) * reach;
       colours = {cairo_pattern_create_linear(-x, -y, x, y), cairo_pattern_destroy};
     }
-    for (const auto& [at, colour] : stops) {
+    for (const auto& [at, colour] : layer.stops("fill")) {
       cairo_pattern_add_color_stop_rgba(colours.get(), at, colour.r, colour.g, colour.b, colour.a);
     }
     cairo_set_source(pen(), colours.get());
-    mask(shape);
+  }
+
+  void fill(const Layer& layer, Vec2 size) {
+    setFill(layer, size);
+    cairo_paint(pen());
+  }
+
+  void paint(cairo_surface_t* letters) {
+    cairo_save(pen());
+    cairo_identity_matrix(pen());
+    cairo_set_source_surface(pen(), letters, 0, 0);
+    cairo_paint(pen());
+    cairo_restore(pen());
   }
 
   void mask(const Coverage& shape, double x = 0, double y = 0) {
@@ -324,8 +350,8 @@ private:
   }
 
   // A pen that stands where the picture's own does.
-  Owned<cairo_t> onto(const Coverage& shape) {
-    auto pen = penOn(shape.surface());
+  Owned<cairo_t> onto(cairo_surface_t* surface) {
+    auto pen = penOn(surface);
     cairo_matrix_t place;
     cairo_get_matrix(pen_.get(), &place);
     cairo_set_matrix(pen.get(), &place);
@@ -351,6 +377,7 @@ Image drawRecipe(const DataElement& recipe, float density) {
     recipe.report("a picture can't be " + recipe.text("size") + " pixels large");
     return Image(1, 1);
   }
+  for (const DataElement& shape : recipe.children) checkNames(shape);
   Easel easel(size, density);
   easel.drawAll(recipe, size);
   return imageOf(easel.surface());

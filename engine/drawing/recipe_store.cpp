@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int drawingVersion = 1;  // counts up when the same recipe comes to look different
+constexpr int drawingVersion = 2;  // counts up when the same recipe comes to look different
 
 void write(std::ostream& into, const DataElement& element) {
   into << '<' << element.name;

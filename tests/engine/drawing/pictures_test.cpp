@@ -5,8 +5,9 @@
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/files.h"
 #include "engine/nodes/stage.h"
-#include "engine/packer/packer.h"
+#include "tests/support/examples.h"
 
 #include <gmock/gmock.h>
 
@@ -30,7 +31,7 @@ struct PicturesTest : testing::Test {
   LogListener listener{[this](LogLevel, const std::string& text) { messages.push_back(text); }};
 
   void load(const std::string& bundle, const std::map<std::string, std::string>& files, Sharing sharing = Sharing::Own) {
-    ASSERT_TRUE(engine.content().load(bundle, Bundle::fromMemory(makeArchive(files), bundle), sharing));
+    ASSERT_TRUE(engine.content().load(bundle, std::make_unique<Files>(files), sharing));
   }
   // The colour in the middle of the screen while a sprite shows the picture there.
   std::string shownColour(Sprite& sprite) {
@@ -90,6 +91,16 @@ TEST_F(PicturesTest, RecipesTakeParametersAndMakeNumberedFrames) {
   EXPECT_EQ(shownColour(sprite("red")), "r");
   EXPECT_EQ(shownColour(sprite("lamp_000")), "");
   EXPECT_EQ(shownColour(sprite("lamp_002")), "g");
+  EXPECT_THAT(messages, ElementsAre());
+}
+
+TEST_F(PicturesTest, TheExampleOfTheReferenceDrawsAsItSays) {
+  load("game", {{"common.theme.xml", "<theme><colour name='gold' value='#f2bd4b'/><colour name='panel' value='#43202b'/></theme>"},
+                {"a.pictures.xml", formatExamples("pictures").at(0)}},
+       Sharing::Common);
+  const AtlasPtr atlas = pictures.atlas("a", "game");
+  EXPECT_EQ(atlas->names().size(), 3u + 12 + 8);
+  for (const std::string& name : atlas->names()) atlas->find(name);
   EXPECT_THAT(messages, ElementsAre());
 }
 
