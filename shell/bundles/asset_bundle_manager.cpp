@@ -75,7 +75,7 @@ Routine AssetBundleManager::check(std::function<void(int, const JSON&)> callback
   }
   const std::string key = "AssetFileHash" + global().Language;
   const JSON before = JSON::Parse(engine().settings().text(key));
-  const bool outdated = before && reconcile(list, before);
+  const bool outdated = reconcile(list, before);
   // Only now: a client that is killed meanwhile must not take old files for new ones.
   engine().settings().set(key, list.ToString());
   cacheAssetHashJSON_ = list;

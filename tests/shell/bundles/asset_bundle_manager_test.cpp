@@ -1,8 +1,10 @@
 #include "shell/bundles/asset_bundle_manager.h"
 
+#include "engine/drawing/screen.h"
 #include "practice/packing.h"
 #include "session/web/downloader.h"
 #include "session/web/web_server.h"
+#include "shell/scenes/scene_loader.h"
 #include "tests/support/practice_service.h"
 #include "tests/support/shell_test.h"
 
@@ -16,6 +18,8 @@ using testing::Pair;
 using testing::SizeIs;
 using testing::UnorderedElementsAre;
 namespace fs = std::filesystem;
+
+extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
 
 namespace {
 
@@ -34,6 +38,7 @@ const fs::path& packedContent() {
     write(content / "lobby/lobby.pictures.xml", "<pictures><picture name='star' size='8 8'/></pictures>");
     write(content / "lobby/text/vi-vn/Lobby.json", R"({"message": {"hello_msg": "Xin chào"}})");
     write(content / "lobby/text/en-us/Lobby.json", R"({"message": {"hello_msg": "Hello"}})");
+    fs::copy(SOURCE_DIR "/content/samples", content / "samples", fs::copy_options::recursive);
     practice::packContent(content, folder.path / "packed");
     return folder.path / "packed";
   }();
@@ -43,7 +48,9 @@ const fs::path& packedContent() {
 struct BundlesTest : ShellTest {
   BundlesTest() { startAnew(); }
 
+  // As if the client had been ended and started again.
   void startAnew() {
+    global().ab_manager = std::make_unique<AssetBundleManager>();
     global().downloader = std::make_unique<Downloader>(practice.certificates().authorityFile);
     global().QORInit();
     global().QOR->webserver->bundleURL = practice.web() + "bundles/";
@@ -67,6 +74,16 @@ struct BundlesTest : ShellTest {
     });
     await([&] { return result.has_value(); });
     return result.value_or(-9);
+  }
+  void loadCommon() {
+    for (const std::string& key : bundles().defaultBundles_str) {
+      bool done = false;
+      bundles().LoadOneBundle(key, true, [&](const auto& name, const BundlePtr& bundle, bool) {
+        bundles().common_ab.put(name, bundle);
+        done = true;
+      });
+      await([&] { return done; });
+    }
   }
   void order(const char* what, const char* route) { practice.order({{"do", what}, {"route", route}}); }
   std::size_t requests(const char* route) { return practice.seen(route).size(); }
@@ -97,23 +114,35 @@ TEST_F(BundlesTest, ASceneIsFetchedOnceAndThenLoadedFromTheDevice) {
   EXPECT_EQ(requests("lobby/screens"), 1u);
 }
 
-TEST_F(BundlesTest, OnlyWhatHasChangedIsFetchedAgain) {
+TEST_F(BundlesTest, TheNextStartFetchesOnlyWhatHasChanged) {
   check();
-  for (const std::string& key : bundles().defaultBundles_str) {
-    bool done = false;
-    bundles().LoadOneBundle(key, true, [&](const auto& name, const BundlePtr& bundle, bool) {
-      bundles().common_ab.put(name, bundle);
-      done = true;
-    });
-    await([&] { return done; });
-  }
+  loadCommon();
+  load("samples");
   load("lobby");
+  startAnew();
   EXPECT_EQ(check(), 0);
+  loadCommon();
+  EXPECT_EQ(load("lobby"), 0);
+  EXPECT_EQ(requests("common/screens") + requests("common/pictures") + requests("lobby/screens"), 3u);
 
+  startAnew();
   practice.order(R"({"do": "reply", "route": "AssetFileHash.json", "sample": "changed"})");
   EXPECT_EQ(check(), 1);
-  EXPECT_FALSE(fs::exists(stored("common/screens")));
-  EXPECT_TRUE(fs::exists(stored("common/pictures")));
+  loadCommon();
+  EXPECT_EQ(requests("common/screens"), 2u);
+  EXPECT_EQ(requests("common/pictures"), 1u);
+}
+
+TEST_F(BundlesTest, AStartThatWasKilledIsGoneOnWith) {
+  check();
+  bundles().LoadSceneBundles("lobby", [](int) {}, [](const auto&, float, bool) {});
+  await([&] { return fs::exists(stored("lobby/text.vi-vn-hd")); });
+  write(stored("lobby/screens.part"), "half of it");
+  fs::remove(stored("lobby/screens"));
+  startAnew();
+  EXPECT_EQ(check(), 1);
+  EXPECT_EQ(load("lobby"), 0);
+  EXPECT_EQ(requests("lobby/text.vi-vn-hd"), 1u);
 }
 
 TEST_F(BundlesTest, NamesFromTheServerCannotLeaveTheFolder) {
@@ -214,6 +243,23 @@ TEST_F(BundlesTest, ANewLanguageHasBundlesOfItsOwn) {
   EXPECT_EQ(load("lobby"), 0);
   bundles().takeSceneBundles();
   EXPECT_EQ(global().tool.texts("lobby", "Lobby").message("hello_msg"), "Hello");
+}
+
+TEST_F(BundlesTest, ThirtyChangesOfSceneLeaveNothingBehind) {
+  check();
+  loadCommon();
+  engine.screen().resize(640, 360);
+  std::vector<std::size_t> memory;
+  for (int change = 0; change < 30; ++change) {
+    const char* scene = change % 2 ? "Lobby" : "Samples";
+    SceneLoader::Load(scene);
+    await([&] { return SceneLoader::now().currentScene() == scene && !SceneLoader::now().loading(); });
+    pass(1);
+    engine.screen().capture();
+    engine.frame(0);
+    if (change % 2) memory.push_back(__sanitizer_get_current_allocated_bytes());
+  }
+  EXPECT_NEAR(static_cast<double>(memory.back()), static_cast<double>(memory[1]), 100'000);
 }
 
 }  // namespace

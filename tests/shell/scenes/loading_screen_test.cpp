@@ -1,5 +1,6 @@
 #include "engine/text/label.h"
 #include "engine/widgets/progress_bar.h"
+#include "shell/bundles/asset_bundle_manager.h"
 #include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_loader.h"
 #include "tests/support/files.h"
@@ -55,6 +56,22 @@ TEST_F(LoadingScreenTest, ClosesAfterALoadThatCameToNothing) {
   pass(2);
   EXPECT_FALSE(screen().isLoading());
   EXPECT_TRUE(global().canClickBackBtn);
+}
+
+TEST_F(LoadingScreenTest, IsGoneFromTheSceneThatAFailedLoadLeadsTo) {
+  for (const char* from : {"Lobby", "Auth"}) {
+    go(from);
+    global().ab_manager->Bundles_str = {"/screens"};  // no server has it
+    SceneLoader::now().reDownloadAct = [](const auto& reply) {
+      global().ab_manager->Bundles_str.clear();
+      reply(false);
+    };
+    SceneLoader::Load("Hall");
+    pass(5);
+    EXPECT_EQ(SceneLoader::now().currentScene(), from);
+    EXPECT_FALSE(screen().isLoading());
+    EXPECT_TRUE(global().canClickBackBtn);
+  }
 }
 
 TEST_F(LoadingScreenTest, ALoadTakesOverAScreenThatIsClosing) {
