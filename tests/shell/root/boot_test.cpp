@@ -1,0 +1,73 @@
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
+#include "engine/nodes/stage.h"
+#include "engine/text/label.h"
+#include "shell/root/global.h"
+#include "shell/scenes/scene_loader.h"
+#include "shell/scenes/scene_root.h"
+#include "shell/shell.h"
+#include "tests/support/files.h"
+#include "tests/support/folder.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+std::vector<std::string> visits;
+
+struct Door : SceneRoot {
+  static void describe(ClassTable<Door>& table) { table.base<SceneRoot>(); }
+  Routine Prepare(std::string preScene, JSON arg) override {
+    visits.push_back(preScene + " " + arg.ToString());
+    co_return;
+  }
+  void OnRelease(const std::string&) override {}
+};
+
+struct BootTest : testing::Test {
+  BootTest() { visits.clear(); }
+  // Another first page than the client's own.
+  void start(const std::filesystem::path& app = SOURCE_DIR "/content/app") {
+    startShell(app);
+    registerComponent<Door>("Door");
+    const std::map<std::string, std::string> page{{"Auth.layout.xml", "<node name='Auth' tag='SCENEROOT'><Door/></node>"}};
+    engine.content().load("page", std::make_unique<Files>(page), Sharing::Common);
+  }
+  void pass(double seconds) {
+    for (int i = 0; i < seconds * 30; ++i) engine.frame(1.0 / 30);
+  }
+  TestFolder data;
+  Engine engine{data.path};
+};
+
+TEST_F(BootTest, GoesOnWhenTheLogoHasBeenSeen) {
+  start();
+  pass(1);
+  EXPECT_EQ(SceneLoader::now().currentScene(), "Boot");
+  pass(1);
+  EXPECT_THAT(visits, ElementsAre(R"(Boot {"version":"1.0.1","platform":"Linux"})"));
+  SceneLoader::Load("Boot", true);
+  pass(5);
+  EXPECT_EQ(visits.size(), 2u) << "the boot screen goes on again when it is loaded again";
+}
+
+TEST_F(BootTest, NamesWhatItsConfigurationLacksAndEnds) {
+  const TestFolder content;
+  std::filesystem::copy(SOURCE_DIR "/content/app", content.path, std::filesystem::copy_options::recursive);
+  std::ofstream(content.path / "Config/app.json") << R"({"platform": "Linux", "version": "1.0"})";
+  start(content.path);
+  pass(1);
+  EXPECT_THAT(engine.stage().findNamed("mistake_lab")->get<Label>()->text(), HasSubstr("\"client\""));
+  EXPECT_FALSE(engine.isQuitting());
+  pass(5);
+  EXPECT_TRUE(engine.isQuitting());
+  EXPECT_EQ(engine.exitStatus(), 1);
+  EXPECT_TRUE(visits.empty());
+}
+
+}  // namespace
