@@ -62,6 +62,11 @@ TEST(Scripts, AGuestLogsInAndIsBroughtBackAfterALostConnection) {
   EXPECT_EQ(play("connection").size(), 3u);
 }
 
+TEST(Scripts, ScenesChangeAndTheirContentIsFetchedOnce) {
+  const Servers servers("en-us");
+  EXPECT_EQ(play("scenes").size(), 6u);
+}
+
 TEST(Scripts, EveryMessageBoxAndButtonCanBeTried) {
   const Servers servers("en-us");
   EXPECT_GT(play("samples", {.scene = "Samples"}).size(), 10u);
