@@ -34,10 +34,7 @@ void handle(const SDL_WindowEvent& event) {
                                static_cast<int>(static_cast<float>(event.data2) * scale));
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: engine().setFocus(true); break;
-    case SDL_WINDOWEVENT_FOCUS_LOST:
-      engine().touches().releaseAll();
-      engine().setFocus(false);
-      break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: engine().setFocus(false); break;
     case SDL_WINDOWEVENT_MINIMIZED: engine().setSuspended(true); break;
     case SDL_WINDOWEVENT_RESTORED: engine().setSuspended(false); break;
     default: break;

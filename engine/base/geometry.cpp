@@ -74,3 +74,15 @@ Placement operator*(const Placement& outer, const Placement& inner) {
   return {outer.direction(inner.right), outer.direction(inner.up), outer.direction(inner.forward),
           outer.point(inner.origin)};
 }
+
+Rect boundsOf(const Rect& rect, const Placement& placement) {
+  Vec2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
+  for (const float x : {rect.x, rect.right()}) {
+    for (const float y : {rect.y, rect.top()}) {
+      const Vec3 at = placement.point({x, y});
+      low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+      high = {std::max(high.x, at.x), std::max(high.y, at.y)};
+    }
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}

@@ -75,3 +75,6 @@ struct Placement {
   bool isFlat() const { return right.x * up.y == right.y * up.x; }  // nothing of it is left in the plane
   friend Placement operator*(const Placement& outer, const Placement& inner);
 };
+
+// The bounds of a rectangle once it is placed elsewhere.
+Rect boundsOf(const Rect& rect, const Placement& placement);

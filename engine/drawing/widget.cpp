@@ -12,17 +12,6 @@ bool overlap(const Rect& a, const Rect& b) {
   return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
 }
 
-// The bounds of a rectangle once it is placed elsewhere.
-Rect boundsOf(const Rect& rect, const Placement& placement) {
-  Vec2 low{INFINITY, INFINITY}, high{-INFINITY, -INFINITY};
-  for (const Vec2 corner : {Vec2{rect.x, rect.y}, Vec2{rect.right(), rect.y}, Vec2{rect.right(), rect.top()}, Vec2{rect.x, rect.top()}}) {
-    const Vec3 at = placement.point(corner);
-    low = {std::min(low.x, at.x), std::min(low.y, at.y)};
-    high = {std::max(high.x, at.x), std::max(high.y, at.y)};
-  }
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
-
 }  // namespace
 
 void Widget::describe(ClassTable<Widget>& table) {

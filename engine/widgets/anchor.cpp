@@ -49,10 +49,9 @@ std::optional<Rect> Anchor::frame() const {
   const Node* parent = node().parent();
   if (!parent) return std::nullopt;
   if (!toScreen && !to) return parent->bounds();
-  const Rect outer = toScreen ? Rect::around({}, engine().screen().designSize()) : to->bounds();
-  const Placement place = parent->placement().inverse() * (toScreen ? Placement() : to->placement());
-  const Vec3 one = place.point({outer.x, outer.y}), other = place.point({outer.right(), outer.top()});
-  return Rect{std::min(one.x, other.x), std::min(one.y, other.y), std::abs(one.x - other.x), std::abs(one.y - other.y)};
+  const Placement toParent = parent->placement().inverse();
+  if (toScreen) return boundsOf(Rect::around({}, engine().screen().designSize()), toParent);
+  return boundsOf(to->bounds(), toParent * to->placement());
 }
 
 void Anchor::apply() {

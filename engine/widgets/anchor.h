@@ -1,7 +1,7 @@
 // Keeps edges of its node at a distance from the same edges of its parent, of another node, or of the screen.
 //
-// Distances count inwards; an edge without one is free. One edge moves the node, two opposite ones stretch it. By default
-// this is done when the component starts and when the window has changed its size; `Always` follows what moves.
+// Distances count inwards; an edge without one is free. One edge moves the node, two opposite ones stretch it. By
+// default this is done when the component starts and when the window has changed its size; `Always` follows what moves.
 #pragma once
 
 #include "engine/layouts/component_class.h"

@@ -1,7 +1,8 @@
 // A touch area that shows how it is handled.
 //
 // Each of its states has a colour and a picture, which its sprite takes at once. Its label is tinted by as much as the
-// colour differs from that of the normal state. By default a pressed button is darker and a disabled one half as bright.
+// colour differs from that of the normal state. By default a pressed button is darker and a disabled one half as
+// bright.
 //
 // How it looks and whether it works are two things: a grey button may work (`setState`), one that is switched off may
 // look like all others (`setEnabled`). `setUsable` changes both. While it looks disabled, handling doesn't change that.

@@ -41,9 +41,9 @@ Node* Centring::next(float offset, float direction) const {
 }
 
 Node* Centring::centred() const {
-  if (centred_ && centred_->isShown()) return centred_.get();
   const ScrollView* scroll = view();
-  return scroll ? nearest(scroll->offset()) : nullptr;
+  if (!scroll || (scroll->isMoving() && centred_)) return centred_.get();
+  return nearest(scroll->offset());
 }
 
 void Centring::centre(Node& child, bool atOnce) {
@@ -68,7 +68,7 @@ void Centring::settleNear(float offset, float velocity) {
 
 void Centring::lateStep() {
   const ScrollView* scroll = view();
-  if (!moving_ || !scroll || scroll->isMoving()) return;
-  moving_ = false;
-  rests();
+  if (!scroll || scroll->isMoving()) return;
+  centred_ = nearest(scroll->offset());
+  if (std::exchange(moving_, false)) rests();
 }

@@ -1,7 +1,7 @@
 // Lays out the shown children of its node in equal cells, each in its middle.
 //
-// It does so once when it starts, and whenever it is asked: at once, or in the next frame for a change that goes on. The
-// node then takes the size of all cells, so its pivot tells where they grow from: "0.5 1" lets rows grow downwards.
+// It does so once when it starts, and whenever it is asked: at once, or in the next frame for a change that goes on.
+// The node then takes the size of all cells, so its pivot tells where they grow from: "0.5 1" lets rows grow downwards.
 #pragma once
 
 #include "engine/base/event.h"

@@ -36,13 +36,13 @@ void Input::created() {
 // Text that is set while `changed` runs belongs to what was just typed: the cursor keeps its distance from the end, so
 // that "1234" can become "1,234" under it.
 void Input::setText(std::string text) {
-  if (text == line_.text()) return;
+  const std::string before = line_.text();
+  if (text == before) return;
   const int fromEnd = reports_ ? line_.length() - line_.cursor() : 0;
   unfinished_.clear();
   line_.setText(text);
   line_.moveTo(line_.length() - fromEnd);
-  show();
-  report();
+  finish(before);
 }
 
 void Input::setPlaceholder(const std::string& text) {
@@ -125,8 +125,7 @@ void Input::handle(const KeyPress& event) {
     case Key::Return:
       leaveFocus();
       return submitted();
-    case Key::Space:
-    case Key::Tab: break;
+    case Key::Space: break;  // comes as text
   }
   finish(before);
 }
@@ -176,8 +175,8 @@ void Input::chooseVisiblePart() {
   const auto firstThatFits = [&](int from, int to) {
     return *std::ranges::partition_point(std::views::iota(0, from), [&](int first) { return width(first, to) > room; });
   };
-  first_ = std::clamp(first_, firstThatFits(cursor, cursor), firstThatFits(end, end));
-  first_ = std::min(first_, cursor);
+  first_ = std::min(first_, firstThatFits(end, end));
+  first_ = std::clamp(first_, firstThatFits(cursor, cursor), cursor);
   const auto fits = [&](int last) { return width(first_, last + 1) <= room; };
   last_ = *std::ranges::partition_point(std::views::iota(cursor, end), fits);
 }
@@ -213,9 +212,4 @@ void Input::step() {
   if (cursor_) cursor_->setLit(std::fmod(since, 2 * blink) < blink);
 }
 
-Rect Input::typingPlace() const {
-  const Placement& place = node().placement();
-  const Rect box = node().bounds();
-  const Vec3 low = place.point({box.x, box.y}), high = place.point({box.right(), box.top()});
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
+Rect Input::typingPlace() const { return boundsOf(node().bounds(), node().placement()); }

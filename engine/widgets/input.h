@@ -1,8 +1,8 @@
 // A line that the player types into.
 //
-// A tap gives it the focus and puts the cursor there; Return, the back key or a touch elsewhere ends that. Text wider than
-// its label is shown in part, with the cursor in it. `changed` is told of typed text and of text set by code, but not of
-// text that is set while it runs: an amount may rewrite itself with separators.
+// A tap gives it the focus and puts the cursor there; Return, the back key or a touch elsewhere ends that. Text wider
+// than its label is shown in part, with the cursor in it. `changed` is told of typed text and of text set by code, but
+// not of text that is set while it runs: an amount may rewrite itself with separators.
 #pragma once
 
 #include "engine/widgets/line_editor.h"

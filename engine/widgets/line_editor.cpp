@@ -28,7 +28,9 @@ std::vector<std::size_t> breaks(std::string_view text, MakeBreaks make) {
   return places;
 }
 
-std::vector<std::size_t> letters(std::string_view text) { return breaks(text, icu::BreakIterator::createCharacterInstance); }
+std::vector<std::size_t> letters(std::string_view text) {
+  return breaks(text, icu::BreakIterator::createCharacterInstance);
+}
 std::vector<std::size_t> words(std::string_view text) { return breaks(text, icu::BreakIterator::createWordInstance); }
 
 int signs(std::string_view text) {

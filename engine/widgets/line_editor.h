@@ -1,7 +1,7 @@
 // One line of text with a cursor and a selection, edited as people expect it.
 //
-// Places count letters as people see them, so the cursor never stands between a letter and its accent. Line breaks become
-// spaces, other control signs are dropped.
+// Places count letters as people see them, so the cursor never stands between a letter and its accent. Line breaks
+// become spaces, other control signs are dropped.
 #pragma once
 
 #include <string>

@@ -1,7 +1,7 @@
 // Fits a design into the window: the root of each scene has one, and so has the root of what stays.
 //
-// By default a window wider than the design fits its height and any other its width, which the screen does for 1280 x 720
-// anyway. A scene can ask for one of the two, or for another size of its design.
+// By default a window wider than the design fits its height and any other its width, which the screen does for 1280 x
+// 720 anyway. A scene can ask for one of the two, or for another size of its design.
 #pragma once
 
 #include "engine/layouts/component_class.h"

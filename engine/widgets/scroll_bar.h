@@ -1,5 +1,5 @@
-// Ties the progress bar on the same node to a scroll view: each follows the other. The thumb is as long as the part of the
-// content that can be seen, and hidden while all of it fits.
+// Ties the progress bar on the same node to a scroll view: each follows the other. The thumb is as long as the part of
+// the content that can be seen, and hidden while all of it fits.
 #pragma once
 
 #include "engine/widgets/progress_bar.h"

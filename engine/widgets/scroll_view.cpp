@@ -1,6 +1,7 @@
 #include "engine/widgets/scroll_view.h"
 
 #include "engine/engine.h"
+#include "engine/text/label.h"
 #include "engine/time/clock.h"
 #include "engine/widgets/centring.h"
 #include "engine/widgets/touches.h"
@@ -23,22 +24,29 @@ float pulledFor(float shown, float window) {
   return share * window / (1 - share) / stretch;
 }
 
+// The bounds of a node; a long text reaches over them.
+Rect ownRoom(const Node& node) {
+  const Rect bounds = node.bounds();
+  auto* label = node.get<Label>();
+  const float more = label ? std::max(0.0f, label->textSize().y - bounds.height) : 0;
+  const float below = more == 0 ? 0 : more * (1 - static_cast<float>(label->verticalAlign()) / 2);
+  return {bounds.x, bounds.y - below, bounds.width, bounds.height + more};
+}
+
 // The room that a node takes up, in pixels of its parent. A node without a size is as large as its shown children.
 std::optional<Rect> extent(const Node& node) {
   std::optional<Rect> own;
-  if (node.size() != Vec2{}) own = node.bounds();
+  if (node.size() != Vec2{}) own = ownRoom(node);
   for (int i = 0; node.size() == Vec2{} && i < node.childCount(); ++i) {
     const auto child = node.child(i).isShown() ? extent(node.child(i)) : std::nullopt;
     if (!child) continue;
     if (!own) own = child;
-    const float left = std::min(own->x, child->x), bottom = std::min(own->y, child->y);
-    own = Rect{left, bottom, std::max(own->right(), child->right()) - left, std::max(own->top(), child->top()) - bottom};
+    const float left = std::min(own->x, child->x), right = std::max(own->right(), child->right());
+    const float bottom = std::min(own->y, child->y), top = std::max(own->top(), child->top());
+    own = Rect{left, bottom, right - left, top - bottom};
   }
   if (!own) return own;
-  const Vec3 at = node.position(), scale = node.scale();
-  const float width = own->width * std::abs(scale.x), height = own->height * std::abs(scale.y);
-  return Rect{at.x + std::min(own->x * scale.x, own->right() * scale.x),
-              at.y + std::min(own->y * scale.y, own->top() * scale.y), width, height};
+  return boundsOf(*own, Placement::of(node.position(), node.rotation(), node.scale()));
 }
 
 }  // namespace
@@ -100,13 +108,20 @@ void ScrollView::setOffset(float offset) {
   target_.reset();
   held_.reset();
   velocity_ = 0;
+  atStart_ = false;
   offset_ = offset;
   settle_ = true;
   place();
 }
 
+void ScrollView::toStart() {
+  setOffset(range().from);
+  atStart_ = true;
+}
+
 void ScrollView::moveTo(float offset) {
   held_.reset();
+  atStart_ = false;
   target_ = range().clamp(offset);
 }
 
@@ -150,6 +165,7 @@ void ScrollView::touchMoved(const Touch& touch) {
     const float beyond = std::abs(offset_ - end);
     held_ = Hold{touch.finger, touch.at, end + std::copysign(pulledFor(beyond, window), offset_ - end)};
     samples_.clear();
+    atStart_ = false;
     target_.reset();
     velocity_ = 0;
   }
@@ -190,6 +206,7 @@ void ScrollView::roll(Vec2 notches) {
 void ScrollView::lateStep() {
   const Range reach = range();
   const float seconds = static_cast<float>(engine().clock().realFrameTime());
+  if (atStart_) offset_ = reach.from;
   if (std::exchange(settle_, false) && !isMoving()) offset_ = reach.clamp(offset_);
   if (held_) sample();
   else if (target_) spring(*target_, seconds);

@@ -31,7 +31,7 @@ public:
 
   void setOffset(float offset);  // at once; stops whatever moves
   void moveTo(float offset);     // softly
-  void toStart() { setOffset(range().from); }
+  void toStart();                // and stays there while content comes and goes, until it is moved
 
   // The offset at which a child of the content lies in the middle.
   float centreOf(const Node& child) const;
@@ -77,6 +77,7 @@ private:
   void letGo();
 
   float offset_ = 0, velocity_ = 0;
+  bool atStart_ = true;
   std::optional<float> target_;
   std::optional<Hold> held_;
   std::vector<Sample> samples_;  // of the last tenth of a second while it is held

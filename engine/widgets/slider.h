@@ -1,5 +1,5 @@
-// Lets a finger set the progress bar on the same node. A finger on the thumb moves it from where it stands, one beside it
-// brings it there first.
+// Lets a finger set the progress bar on the same node. A finger on the thumb moves it from where it stands, one beside
+// it brings it there first.
 #pragma once
 
 #include "engine/widgets/progress_bar.h"

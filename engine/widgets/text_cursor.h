@@ -1,4 +1,5 @@
-// The marks of an input on its label: the cursor, the selection, and a line under text that is still being put together.
+// The marks of an input on its label: the cursor, the selection, and a line under text that is still being put
+// together.
 #pragma once
 
 #include "engine/drawing/widget.h"

@@ -25,12 +25,6 @@ void TouchArea::end(const Touch& touch, bool clicked) {
   click();
 }
 
-bool TouchArea::hold() {
-  if (!longPress) return false;
-  longPress();
-  return true;
-}
-
 void TouchArea::hover(bool hovered) {
   hovered_ = hovered;
   handlingChanged();

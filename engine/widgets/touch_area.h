@@ -34,7 +34,6 @@ public:
   void begin(const Touch& touch);
   void move(const Touch& touch) { touchMoved(touch); }
   void end(const Touch& touch, bool clicked);
-  bool hold();  // false when nothing listens to a long press
   void hover(bool hovered);
   // The scroll view that follows a finger moving this way from it; null if there is none.
   ScrollView* scrolledBy(Vec2 way) const;

@@ -13,19 +13,26 @@ namespace {
 constexpr float trembling = 40, tremblingOnLists = 12;
 constexpr double longPress = 0.5;
 
+// What a handler throws ends that handler alone.
+template <class Act> void guarded(Act act) {
+  try {
+    act();
+  } catch (const std::exception& error) {
+    logError("what followed a touch or key has failed: ", error.what());
+  }
+}
+
 }  // namespace
 
 std::optional<Key> keyNamed(std::string_view name) {
-  static constexpr std::pair<std::string_view, Key> keys[] = {
-      {"Escape", Key::Back},       {"AC Back", Key::Back}, {"Return", Key::Return}, {"Keypad Enter", Key::Return},
-      {"Space", Key::Space},       {"Tab", Key::Tab},      {"Backspace", Key::Backspace}, {"Delete", Key::Delete},
-      {"Left", Key::Left},         {"Right", Key::Right},  {"Up", Key::Up},         {"Down", Key::Down},
-      {"Home", Key::Home},         {"End", Key::End},      {"A", Key::A},           {"C", Key::C},
-      {"V", Key::V},               {"X", Key::X}};
-  for (const auto& [known, key] : keys) {
-    if (known == name) return key;
-  }
-  return std::nullopt;
+  static const std::unordered_map<std::string_view, Key> keys{
+      {"Escape", Key::Back},  {"AC Back", Key::Back},        {"Return", Key::Return}, {"Keypad Enter", Key::Return},
+      {"Space", Key::Space},  {"Backspace", Key::Backspace}, {"Delete", Key::Delete}, {"Left", Key::Left},
+      {"Right", Key::Right},  {"Up", Key::Up},               {"Down", Key::Down},     {"Home", Key::Home},
+      {"End", Key::End},      {"A", Key::A},                 {"C", Key::C},           {"V", Key::V},
+      {"X", Key::X}};
+  const auto found = keys.find(name);
+  return found == keys.end() ? std::nullopt : std::optional(found->second);
 }
 
 TouchArea* Touches::areaAt(Vec2 point) const {
@@ -56,14 +63,10 @@ void Touches::handOut() {
   lastCount_ = count();
   std::erase_if(touches_, [](const Touch& touch) { return !touch.isDown; });
   for (const auto& event : std::exchange(events_, {})) {
-    try {
-      std::visit([this](const auto& one) { take(one); }, event);
-    } catch (const std::exception& error) {
-      logError("what followed a touch or key has failed: ", error.what());
-    }
+    guarded([&] { std::visit([this](const auto& one) { take(one); }, event); });
   }
-  findLongPresses();
-  findHovered();
+  guarded([this] { findLongPresses(); });
+  guarded([this] { findHovered(); });
 }
 
 void Touches::endFixedStep() {
@@ -75,7 +78,7 @@ void Touches::take(const Moved& event) {
   if (event.kind == Moved::ReleaseAll) {
     for (Touch& touch : touches_) {
       touch.dragged = true;
-      end(touch);
+      guarded([&] { end(touch); });
     }
     return;
   }
@@ -150,14 +153,16 @@ void Touches::findLongPresses() {
   const double now = engine().clock().realTime();
   for (Touch& touch : touches_) {
     if (!touch.isDown || touch.dragged || touch.held || now - touch.since < longPress) continue;
-    if (touch.area && touch.area->isActive()) touch.held = touch.area->hold();
+    if (!touch.area || !touch.area->isActive() || !touch.area->longPress) continue;
+    touch.held = true;
+    touch.area->longPress();
   }
 }
 
 void Touches::findHovered() {
   TouchArea* area = mouse_ ? areaAt(*mouse_) : nullptr;
   if (hovered_ == area) return;
-  if (hovered_) hovered_->hover(false);
-  hovered_ = area;
-  if (area) area->hover(true);
+  const Ref<TouchArea> left = std::exchange(hovered_, area);
+  if (left) left->hover(false);
+  if (hovered_) hovered_->hover(true);
 }

@@ -1,8 +1,8 @@
 // What the player's fingers, mouse and keys do.
 //
 // The main loop and the script driver report events as they come, in pixels of the window. At the beginning of the next
-// frame they are handed out in the same order: a touch to the topmost touch area under it, which then hears of it to its
-// end; keys and typed text to the input that has the focus. From there on points are pixels of the design.
+// frame they are handed out in the same order: a touch to the topmost touch area under it, which then hears of it to
+// its end; keys and typed text to the input that has the focus. From there on points are pixels of the design.
 //
 //   engine().touches().press(Touches::mouse, pixel);        // main loop, script
 //   if (engine().touches().wasPressed(Key::Back)) leave();  // fixed step of a screen
@@ -33,7 +33,7 @@ struct Touch {
   Ref<TouchArea> area;   // the one that hears of it: a scroll view takes it over; none on free ground
 };
 
-enum class Key { Back, Return, Space, Tab, Backspace, Delete, Left, Right, Up, Down, Home, End, A, C, V, X };
+enum class Key { Back, Return, Space, Backspace, Delete, Left, Right, Up, Down, Home, End, A, C, V, X };
 // By the name that SDL_GetKeyName gives. "Escape" and "AC Back" are both the back key.
 std::optional<Key> keyNamed(std::string_view name);
 

@@ -6,8 +6,8 @@ namespace {
 
 std::string shown(const LineEditor& line) {
   const int from = line.selectionStart(), to = line.selectionEnd();
-  const std::string selection = from == to ? "" : std::string(line.selection()) + "]";
-  return std::string(line.part(0, from)) + (from == to ? "|" : "[") + selection + std::string(line.part(to, line.length()));
+  const std::string before(line.part(0, from)), after(line.part(to, line.length()));
+  return from == to ? before + "|" + after : before + "[" + std::string(line.selection()) + "]" + after;
 }
 
 TEST(LineEditorTest, EditsAsPeopleExpect) {

@@ -1,7 +1,9 @@
 #include "engine/widgets/scroll_view.h"
 
+#include "engine/text/label.h"
 #include "engine/widgets/centring.h"
 #include "engine/widgets/grid.h"
+#include "engine/widgets/scroll_bar.h"
 #include "widgets_test.h"
 
 using testing::ElementsAre;
@@ -118,6 +120,39 @@ TEST_F(ScrollViewTest, AnAreaElsewhereScrollsItOncePointedAtIt) {
   EXPECT_GT(view.offset(), 30);
 }
 
+TEST_F(ScrollViewTest, ALongTextScrollsToItsLastLine) {
+  rows.destroy();
+  Node& text = place(list, "text", {0, 0}, {300, 200});
+  auto& label = text.add<Label>();
+  label.setVerticalAlign(Label::VerticalAlign::Top);
+  view.content = text;
+  EXPECT_FLOAT_EQ(view.range().to, 0);
+  label.setText("1\n2\n3\n4\n5\n6\n7\n8\n9\n10\n11\n12\n13\n14\n15\n16");
+  EXPECT_FLOAT_EQ(view.range().to, label.textSize().y - 200);
+  EXPECT_GT(view.range().to, 100);
+}
+
+TEST_F(ScrollViewTest, AScrollBarAndItsViewFollowEachOther) {
+  Node& track = place(scene, "track", {200, 0}, {10, 200});
+  auto& bar = track.add<ProgressBar>([&](ProgressBar& made) {
+    made.from = Sprite::From::Top;
+    made.thumb = place(track, "thumb", {0, 0}, {10, 10});
+  });
+  track.add<ScrollBar>().view = view;
+  view.setOffset(150);
+  frame();
+  EXPECT_FLOAT_EQ(bar.value(), 0.5f);
+  EXPECT_FLOAT_EQ(bar.thumb->size().y, 80) << "as much of the track as of the content is seen";
+  bar.setValue(1);
+  frame();
+  EXPECT_FLOAT_EQ(view.offset(), 300);
+  EXPECT_FLOAT_EQ(bar.thumb->position().y, -60);
+  for (int i = 2; i < 10; ++i) rows.child(i).hide();
+  grid.layOut();
+  frame();
+  EXPECT_FALSE(bar.thumb->isShown());
+}
+
 // Three pages of 300, each with the list's height.
 struct CentringTest : WidgetsTest {
   Node& strip = place(scene, "strip", {0, 0}, {300, 200});
@@ -135,6 +170,17 @@ struct CentringTest : WidgetsTest {
   }
   float middleOf(int page) { return pages.child(page).worldPosition().x * Node::pixelsPerUnit; }
 };
+
+TEST_F(CentringTest, AtFirstTheFirstOneIsInTheMiddleHoweverNarrow) {
+  grid.cell = {100, 200};
+  grid.layOut();
+  frame();
+  EXPECT_NEAR(middleOf(0), 0, 0.01);
+  view.setOffset(0);
+  EXPECT_EQ(centring.centred()->name(), "page1");
+  view.toStart();
+  EXPECT_EQ(centring.centred()->name(), "page0");
+}
 
 TEST_F(CentringTest, ASwipeGoesToTheNextPage) {
   EXPECT_EQ(centring.centred()->name(), "page0");

@@ -1,6 +1,7 @@
 #include "engine/widgets/touches.h"
 
 #include "engine/drawing/panel.h"
+#include "engine/drawing/screen.h"
 #include "engine/widgets/touch_area.h"
 #include "widgets_test.h"
 
@@ -97,6 +98,15 @@ TEST_F(TouchesTest, AClickNeedsAReleaseOnTheSameAreaWithoutADrag) {
   release({10, 0});
   frame();
   EXPECT_THAT(taken(), ElementsAre("one")) << "a trembling finger";
+}
+
+TEST_F(TouchesTest, AResizedWindowIsTouchedWhereItShowsThings) {
+  add<TouchArea>(scene, "button", {600, 0}, {20, 20});
+  engine.screen().resize(640, 960);
+  touches.press(0, {620, 480});
+  touches.release(0, {620, 480});
+  frame();
+  EXPECT_THAT(taken(), ElementsAre("button"));
 }
 
 TEST_F(TouchesTest, SeveralFingersEachTouchTheirOwn) {
