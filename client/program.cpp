@@ -4,7 +4,6 @@
 #include "client/gallery.h"
 #include "client/practice_orders.h"
 
-#include "account/agency_manager.h"
 #include "account/auth.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
@@ -15,6 +14,7 @@
 #include "engine/nodes/stage.h"
 #include "engine/script/script.h"
 #include "engine/time/random.h"
+#include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
 #include "shell/scenes/scene_loader.h"
@@ -40,11 +40,13 @@ void openGallery(const std::filesystem::path& content) {
   loadLayout(engine().stage().scene(), "gallery", "gallery");
 }
 
-// The client as players know it. `agency` must outlive the engine.
-void openGame(const std::filesystem::path& content, const AgencyManager& agency) {
+// The client as players know it.
+void openGame(const std::filesystem::path& content) {
   registerComponent<ConnectionUI>("ConnectionUI");
   Global& global = startShell(content / "app");
-  global.services = {[&agency](QOR& qor) { return std::make_unique<Auth>(qor, agency); }};
+  const auto makeAuth = [&agency = global.agencyManager](QOR& qor) { return std::make_unique<Auth>(qor, agency); };
+  global.services = standIns();
+  global.services.insert(global.services.begin(), makeAuth);
 }
 
 // Goes straight on from the start page, once that has loaded what all scenes share.
@@ -61,7 +63,6 @@ Routine goOnTo(std::string scene) {
 }  // namespace
 
 int runProgram(const ProgramOptions& options) {
-  const AgencyManager agency;
   Engine engine(options.data);
   Screen& screen = engine.screen();
   if (options.script) engine.random().seed(1);  // the same script sees the same pictures
@@ -71,7 +72,7 @@ int runProgram(const ProgramOptions& options) {
   engine.pictures().setCache(options.drawn);
   const bool isAlone = options.scene == "Gallery";
   if (isAlone) openGallery(options.content);
-  else openGame(options.content, agency);
+  else openGame(options.content);
   if (!isAlone && !options.scene.empty()) global().run(goOnTo(options.scene));
 
   if (!options.script) return runLoop();

@@ -156,7 +156,7 @@ void QOR::updateGameState(const JSON& data) {
 void QOR::updateI18nData(TakeDocument next) {
   if (!updateI18nText_callback) return next(nullptr);
   updateI18nText_callback([self = Ref(this), next](const JSON& document) {
-    if (self) self->i18n_json = document;
+    if (self && document) self->i18n_json = document;
     next(document);
   });
 }
@@ -164,7 +164,7 @@ void QOR::updateI18nData(TakeDocument next) {
 void QOR::updateGameIntroduceData(TakeDocument next) {
   if (!updateGameInfoData_callback) return next(nullptr);
   updateGameInfoData_callback([self = Ref(this), next](const JSON& introductions) {
-    if (self) self->gameIntroduce_json = introductions;
+    if (self && introductions) self->gameIntroduce_json = introductions;
     next(introductions);
   });
 }

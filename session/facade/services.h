@@ -6,9 +6,11 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 
 #include "session/completion.h"
+#include "session/facade/user_data.h"
 
 class Service {
 public:
@@ -32,13 +34,19 @@ public:
   // From the gate, the web login and the login to the game server.
   std::string vendorID, gid, token, promotionLink, fbid;
   LOGINTYPE login_type = LOGINTYPE::playNow;
-  JSON loginLocation;  // {"locate", "id"}
+  std::string account;  // the name of the account, or the id in the social network
+  JSON loginLocation;   // {"locate", "id"}
   int room = 0;
+  USERDATA userdata;
+  double player_gold = 0, player_chip = 0, player_gem = 0;  // in the wallet
+  double mac_gold = 0, mac_chip = 0, mac_gem = 0;           // in a machine
 
   virtual USERSTATE getUserState() const { return USERSTATE::LOBBY; }
   virtual std::string getNowGameID() const { return ""; }
   // The player's own profile, as the game server gave it at this login.
   virtual void setProfile(const JSON& profile) { loginLocation = profile["location"].json(); }
+  // Asks for the player's own profile, which also refreshes what stands here. A failure ends the session.
+  virtual void GetProfile(std::function<void(const JSON& profile)> next) { next(nullptr); }
   virtual void updateUserVipData(const JSON& /*systemConfiguration*/) {}
 
   // For the rules of rooms.
@@ -61,9 +69,19 @@ public:
   virtual void setNewChat(int /*count*/) {}
 };
 
+// A game as the catalogues know it.
+struct GameInfo {
+  std::string name, scene;
+  int state = 0;  // 0: open
+};
+
 class SlotService : public Service {
 public:
   float gambleMaxBet = 0;
+  std::map<std::string, GameInfo> slots_data;  // by id
+  std::string local_game_id;                   // the game that is being played
+  // Takes the catalogue from the session's game information.
+  virtual void updateServerData(std::function<void()> next) { next(); }
   virtual void InitServerData(const std::string& /*gameID*/, const JSON& /*data*/, bool /*onlyState*/) {}
 };
 
@@ -91,4 +109,17 @@ class PluginGameService : public Service {
 public:
   virtual void InitPluginGameServerData(const std::string& /*gameID*/, const JSON& /*data*/) {}
   virtual void InitBarGameServerData(const std::string& /*gameID*/, const JSON& /*data*/) {}
+  virtual void updateServerData(std::function<void()> next) { next(); }
+  virtual const GameInfo* getGameData(const std::string& /*gameID*/) const { return nullptr; }
+};
+
+class MarqueeService : public Service {
+public:
+  virtual void updateGameMessageData(std::function<void()> next) { next(); }
+};
+
+class ActivityService : public Service {
+public:
+  bool listIsUpdate = false;
+  virtual void cleanSystemJSON() {}
 };

@@ -1,6 +1,7 @@
 #include "session/facade/stand_ins.h"
 
 #include "session/socket/protocol.h"
+#include "session/web/web_server.h"
 
 namespace {
 
@@ -11,9 +12,9 @@ struct StandIn : Kind {
   }
 };
 
-// Hears when the server wants the player out.
+// Holds profile and money, and hears when the server wants the player out.
 struct User : UserService {
-  explicit User(QOR& qor) {
+  explicit User(QOR& qor) : qor_(qor) {
     qor.onLogin.push_back([&qor](const std::string&, const std::function<void()>& done) {
       qor.On(Protocol::On::LEAVE, [&qor](const JSON&) {
         qor.isLogin = false;
@@ -23,6 +24,31 @@ struct User : UserService {
       done();
     });
   }
+
+  void setProfile(const JSON& profile) override {
+    takeProfile(profile);
+    loginLocation = profile["location"].json();
+  }
+  void GetProfile(std::function<void(const JSON&)> next) override {
+    qor_.webserver->getProfile(gid, "", 0, [this, next = std::move(next)](int error, const JSON& profile) {
+      if (error != 0 || !profile) return qor_.error_callback();
+      takeProfile(profile);
+      next(profile);
+    });
+  }
+  int level() const override { return userdata.lv; }
+  int vip() const override { return userdata.vip; }
+  double assets() const override { return player_gold + player_chip + mac_gold + mac_chip; }
+
+private:
+  void takeProfile(const JSON& profile) {
+    userdata = USERDATA(profile);
+    player_gold = profile["gold"].d();
+    player_chip = profile["chip"].d();
+    player_gem = profile["gem"].d();
+  }
+
+  QOR& qor_;
 };
 
 template <class Made>
@@ -39,7 +65,7 @@ std::vector<QOR::MakeService> standIns() {
       make<StandIn<MailService>>,
       make<StandIn<SlotService>>,
       make<StandIn<ChatService>>,
-      plain,  // Marquee
+      make<StandIn<MarqueeService>>,
       make<StandIn<GPartyService>>,
       make<StandIn<JackpotService>>,
       make<StandIn<StoreService>>,
@@ -51,7 +77,7 @@ std::vector<QOR::MakeService> standIns() {
       plain,  // Send
       plain,  // SellGold
       plain,  // Rank
-      plain,  // Activity
+      make<StandIn<ActivityService>>,
       plain,  // ActivityNew
       make<StandIn<PluginGameService>>,
       plain,  // Agency

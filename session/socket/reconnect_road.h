@@ -59,6 +59,7 @@ public:
   // Goes, unless the road runs already.
   void go();
   void stop();
+  bool isOnItsWay() const { return phase_ != Phase::Resting; }
 
 private:
   enum class Phase { Resting, LoggingIn, Pausing, Sending };

@@ -160,6 +160,9 @@ void Transfers::start(Order order) {
   set(CURLOPT_WRITEDATA, transfer.get());
   set(CURLOPT_ERRORBUFFER, transfer->error);
   set(CURLOPT_TIMEOUT, static_cast<long>(transfer->order.longest));
+  set(CURLOPT_CONNECTTIMEOUT, 10L);
+  set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+  set(CURLOPT_LOW_SPEED_TIME, 20L);
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_QUICK_EXIT, 1L);  // the end of the program doesn't wait for a name to be looked up
 

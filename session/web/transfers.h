@@ -1,7 +1,8 @@
 // Carries out web requests on a thread of its own.
 //
 // Only https with TLS 1.2 or newer is spoken, redirects included. The server's certificate must lead to an accepted
-// authority and name the host; nothing switches that off. Every transfer that comes to nothing is logged with its cause.
+// authority and name the host; nothing switches that off. A transfer is lost after 10 s without a connection or 20 s
+// without progress. Every one that comes to nothing is logged with its cause.
 #pragma once
 
 #include <atomic>

@@ -1,25 +1,99 @@
 // The part of the root that asks and warns the player.
+#include "engine/base/log.h"
+#include "engine/device/device.h"
 #include "engine/engine.h"
+#include "engine/nodes/stage.h"
 #include "session/socket/network.h"
-#include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
 #include "shell/windows/window_manager.h"
 
-void Global::exitQOR() {
-  const TextTable& texts = system_lan_json;
-  WindowManager::Confirm(texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, [](bool stay) {
-    if (!stay) engine().quit();
+// ---- the end of a session
+
+// An alert that ends the session. Whatever button closes it, the login scene comes next.
+struct Global::SessionAlert {
+  std::string text, tip;
+  std::function<void()> closed;
+  bool offersService = false;  // a second button calls the customer service
+};
+
+void Global::endSession(const SessionAlert& alert) {
+  if (errorWindowIsOpen) return;
+  errorWindowIsOpen = true;
+  closeSession();
+  const auto leave = [this, closed = alert.closed] {
+    if (closed) closed();
+    errorWindowIsOpen = false;
+    goToGate();
+  };
+  if (alert.offersService) {
+    const auto answer = [this, leave](bool cancelled) {
+      if (!cancelled) CallService();
+      leave();
+    };
+    WindowManager::Confirm(alert.text, system_lan_json["btn_service"], 3, system_lan_json["btn_cancel"], 3, answer);
+  } else {
+    WindowManager::Alert(alert.text, alert.tip, leave);
+  }
+  if (const auto close = std::exchange(closeIdleWarning_, {})) close();
+}
+
+void Global::reqWarnEvent(const std::string& msg) {
+  if (!msg.empty()) logWarning("the session has failed: ", msg);
+  endSession({.text = system_lan_json["error_msg"], .closed = [this] { loadingShotDown(); }});
+}
+
+void Global::actWarnEvent() { endSession({.text = system_lan_json["act15Min_msg"]}); }
+
+void Global::doubleLogin() { endSession({.text = system_lan_json["doubleLogin_msg"]}); }
+
+void Global::pushMsgWindow(const std::string& msg, const std::string& tip) { endSession({.text = msg, .tip = tip}); }
+
+void Global::assetErrorEvent() { endSession({.text = system_lan_json["assetError_msg"], .offersService = true}); }
+
+void Global::checkPlayerIsLogin(std::function<void(bool)> next) {
+  QOR->Act([this, next = std::move(next)](int error) {
+    next(error == 0);
+    if (error != 0) actWarnEvent();
   });
+}
+
+// ---- without network
+
+void Global::noNetWorkEvent() {
+  // What has failed waits in the session's list, behind whichever alert is there.
+  sessionWaits_ = true;
+  noNetWorkEvent_noReconnect({});
 }
 
 void Global::noNetWorkEvent_noReconnect(std::function<void()> next) {
   if (errorWindowIsOpen) return;
   errorWindowIsOpen = true;
-  if (QOR) QOR->isLogin = false;
+  if (QOR && next) QOR->isLogin = false;
   WindowManager::Alert(system_lan_json["noNetWork_msg"], [this, next = std::move(next)] {
     errorWindowIsOpen = false;
-    if (NetWorkManager::isConnect()) next();
-    else noNetWorkEvent_noReconnect(next);
+    if (!NetWorkManager::isConnect()) return noNetWorkEvent_noReconnect(next);
+    if (next) next();
+    if (std::exchange(sessionWaits_, false)) bringSessionBack();
+  });
+}
+
+void Global::bringSessionBack() {
+  if (navigation.state == NOWSTATE::AUTH) {
+    auto* start = engine().stage().scene().getInDescendants<StartScene>();
+    if (start) start->CheckLoginState();
+    return;
+  }
+  QOR->reConnect2Target();
+  if (navigation.state == NOWSTATE::PLUGINGAME_IDLE || navigation.state == NOWSTATE::PLUGINGAME_PLAY) reconnectToTarget();
+}
+
+// ---- questions and notices
+
+void Global::exitQOR(const Navigation::Leave& answer) {
+  const TextTable& texts = system_lan_json;
+  WindowManager::Confirm(texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, [answer](bool stay) {
+    if (!stay) engine().quit();
+    else if (answer) answer(nullptr, false);
   });
 }
 
@@ -32,4 +106,21 @@ void Global::reDownloadAct(std::function<void(bool)> callback) {
   WindowManager::Confirm(system_lan_json["reDownloadAct_msg"], std::move(callback));
 }
 
-float Global::checkHaveDownloadedBundle(const std::string& scene) const { return ab_manager->checkRedownloadSize(scene); }
+void Global::serverBusy(std::function<void()> next) {
+  WindowManager::Prompt(system_lan_json["serverBusy_msg"], true, std::move(next));
+}
+
+void Global::NoFunctionAction(std::function<void()> next) {
+  WindowManager::Alert(system_lan_json["noFunction_msg"], std::move(next));
+}
+
+void Global::CallService() {
+  std::string number = system_lan_json["serviceTEL"];
+  std::erase_if(number, [](char sign) { return sign != '+' && (sign < '0' || sign > '9'); });
+  engine().device().openAddress("tel://" + number);
+}
+
+void Global::openWebAddress(const std::string& url) {
+  if (url.starts_with("https://") || url.starts_with("http://")) engine().device().openAddress(url);
+  else if (!url.empty()) logWarning("refused to open \"", url, "\"");
+}

@@ -48,6 +48,7 @@ void Global::started() {
   engine().device().allowSleep(false);
   avatarManager.Install();
   bgmManager.Install();
+  watchIdle();
   SceneLoader::now().checkLoadCount = [this](int count, auto callback) { checkLoadCount(count, callback); };
   SceneLoader::now().reDownloadAct = [this](auto callback) { reDownloadAct(callback); };
 
@@ -77,6 +78,7 @@ std::string Global::readConfiguration() {
   }
   platform = app["platform"].str();
   version = app["version"].str() + "." + app["client"].str();
+  if (app.has("agency")) agencyManager.setNowAgency(app["agency"].str(), "", true);
   servers = readServerSettings(app);
   pb->tls = servers.tls;
   http_ = std::make_unique<Http>(servers.tls.authorities);
@@ -93,20 +95,6 @@ void Global::checkFbState(std::function<void()> next) {
     checkFBisInit_ = true;
     next();
   });
-}
-
-// ---- session
-
-void Global::QORInit() {
-  if (QOR) QOR->QORDestory();
-  QOR = std::make_unique<::QOR>(nullptr, *pb, *http_, Language, Quality);
-  QOR->connector = servers.connector;
-  QOR->QORInit(platform, version, services);
-  QOR->newbie_json = tool.GetLanMsg("", "Newbie");
-  QOR->dirty_json = dirtyWord_json;
-  QOR->waitNetWork_msg = system_lan_json["waitNetWork_msg"];
-  over300 = false;
-  releaseSessionTemplates();
 }
 
 int Global::labelCounter(int size, const std::string& text) {

@@ -14,8 +14,13 @@
 #include "session/socket/pomelo_behaviour.h"
 #include "shell/media/avatar_manager.h"
 #include "shell/media/bgm_manager.h"
+#include "shell/root/client_config.h"
+#include "shell/root/idle_watch.h"
 #include "shell/root/language_manager.h"
+#include "shell/root/navigation.h"
 #include "shell/root/qor_tool.h"
+#include "shell/root/request_wait.h"
+#include "shell/services/agency_manager.h"
 
 class AssetBundleManager;
 class Downloader;
@@ -43,6 +48,11 @@ public:
   std::unique_ptr<AssetBundleManager> ab_manager;
   AvatarManager avatarManager;
   BgmManager bgmManager;
+  AgencyManager agencyManager;
+  ClientConfig config;     // documents that the operator publishes
+  Navigation navigation;   // where the player is, and the ways from there
+  RequestWait requests;    // the box that asks for patience
+  IdleWatch idle;
 
   // Ends the session, if there is one, and begins the next: a facade with fresh services, not logged in yet. Common panels,
   // top bar and lobby background go with the old one.
@@ -70,8 +80,6 @@ public:
   bool canClickBackBtn = false;    // whether the back key may act
   bool errorWindowIsOpen = false;  // there is one alert at a time about errors and the network
   bool haveEnterGame = false;      // the player has been in a game since the last login
-  bool over300 = false;            // a large win since then
-  std::string nowGameID;           // the slot game that the player is in
 
   // ---- screens that outlive scenes: made from the common bundles when they are first asked for, hidden but for the first
   // three. Empty until then.
@@ -88,25 +96,54 @@ public:
   void InstallBackgroundLobby();
   void ReleaseAllTemplates();
 
-  // ---- questions and alerts
+  // ---- back to the login scene, which gets `data` with the client's version and platform. The session ends.
+  void goToGate(const JSON& data = nullptr);
+  void uiGoToGate(const JSON& data = nullptr) { goToGate(data); }
+
+  // ---- alerts that end the session at once. They lead to the login scene; only one is open at a time.
+  void reqWarnEvent(const std::string& msg = "");  // something went wrong; `msg` is for the log
+  void actWarnEvent();                             // nobody has played for a long time
+  void doubleLogin();                              // on another device
+  void pushMsgWindow(const std::string& msg, const std::string& tip);
+  void assetErrorEvent();                          // offers to call the customer service
+  // Asks the server whether the player is still logged in; if not, that ends the session.
+  void checkPlayerIsLogin(std::function<void(bool)> next);
+
+  // Takes the time until the idle alert from the session's configuration, which has one for each VIP level.
+  void updateIdleTime();
+
+  // ---- questions and other alerts
   // Asks whether to quit. As the handler of the back key it tells the key what became of it.
-  void exitQOR();
+  void exitQOR(const Navigation::Leave& answer = {});
+  // There is no network. Comes back until there is one, then brings the session back.
+  void noNetWorkEvent();
+  Event<> reconnectToTarget;  // then a table game brings back its own session as well
   // There is no network. Comes back until there is one, then calls `next`; does nothing while another such alert is open.
   void noNetWorkEvent_noReconnect(std::function<void()> next);
   // Gives 0 while there have been fewer than three attempts to load bundles; else says so, and then gives 1.
   void checkLoadCount(int count, std::function<void(int)> callback);
   // Asks whether to try a failed download again.
   void reDownloadAct(std::function<void(bool)> callback);
-  // MB to fetch before a scene can open.
-  float checkHaveDownloadedBundle(const std::string& scene) const;
+  void serverBusy(std::function<void()> next = {});
+  void NoFunctionAction(std::function<void()> next = {});  // this is not open yet
+  void CallService();
+  // Opens an address that came from a server, in the browser. Anything but a web address is ignored.
+  void openWebAddress(const std::string& url);
 
   // Prepares the social login, once; then calls `next`. A second call while that goes on is dropped.
   void checkFbState(std::function<void()> next);
 
   void created() override;
   void started() override;
+  void fixedStep() override;
 
 private:
+  struct SessionAlert;
+  void endSession(const SessionAlert& alert);
+  void connectSession();
+  void closeSession();
+  void bringSessionBack();
+  void watchIdle();
   void fitScreen();
   std::string readConfiguration();
   void releaseSessionTemplates();
@@ -116,6 +153,8 @@ private:
   std::unique_ptr<Http> http_;
   bool commonIsInstall_ = false, lobbyIsInstall_ = false;
   bool checkFBisInit_ = false, checkFBisLoading_ = false;
+  bool sessionWaits_ = false;  // for the network, behind an alert that is not about the session
+  std::function<void()> closeIdleWarning_;
 };
 
 // There must be one.

@@ -127,7 +127,7 @@ Routine SceneLoader::loadBundles(std::string target, bool& ready) {
     while (!refused) co_await nextFrame();
     if (*refused != 0) co_return;
 
-    openLoadSlider(global().checkHaveDownloadedBundle(target) > 0);
+    openLoadSlider(global().navigation.checkHaveDownloadedBundle(target) > 0);
     const Answer<int> error;
     const auto report = [](const std::string&, float fraction, bool downloading) {
       const std::string text = downloading ? global().tool.texts("", "SceneChange").message("download_msg") : "";

@@ -1,6 +1,6 @@
 #include "account/auth.h"
 
-#include "account/agency_manager.h"
+#include "shell/services/agency_manager.h"
 #include "engine/base/log.h"
 #include "engine/device/secrets.h"
 #include "engine/device/settings.h"

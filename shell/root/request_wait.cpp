@@ -1,0 +1,48 @@
+#include "shell/root/request_wait.h"
+
+#include "session/socket/network.h"
+#include "shell/root/global.h"
+#include "shell/windows/window_manager.h"
+
+void RequestWait::startREQ(bool /*important*/) {
+  ++loadingCount_;
+  if (state_ == REQSTATE::START) return;
+  state_ = REQSTATE::START;
+  time_ = 0;
+}
+
+void RequestWait::endReq() {
+  loadingCount_ = std::max(loadingCount_ - 1, 0);
+  state_ = REQSTATE::CLOSE;
+  if (loadingCount_ == 0) isWaiting_ = false;
+}
+
+void RequestWait::reqDoneEvent(bool doneAll) {
+  if (doneAll) loadingCount_ = 0;
+  endReq();
+}
+
+std::function<void()> RequestWait::openFor(const std::string& text) {
+  text_ = text;
+  ++holders_;
+  return [this, isOpen = true]() mutable {
+    if (std::exchange(isOpen, false)) --holders_;
+  };
+}
+
+void RequestWait::step(double seconds) {
+  if (state_ == REQSTATE::START && (time_ += seconds) >= patience) {
+    const bool hasNetwork = NetWorkManager::isConnect();
+    state_ = hasNetwork ? REQSTATE::WAIT : REQSTATE::NONETWORK;
+    if (hasNetwork) isWaiting_ = true;
+  }
+  if (close_ && !isNeeded()) std::exchange(close_, {})();
+  if (!close_ && (isWaiting_ || holders_ > 0) && !global().errorWindowIsOpen) {
+    close_ = WindowManager::Loading(text_.empty() ? global().system_lan_json["waitNetWork_msg"] : text_);
+  }
+}
+
+// A box that is open when the session gets lost stays until the session is back.
+bool RequestWait::isNeeded() const {
+  return isWaiting_ || holders_ > 0 || (global().QOR && global().QOR->road.isOnItsWay());
+}

@@ -1,0 +1,37 @@
+// Asks the player for patience: when a request has been open for 6 s, and while a lost session is brought back.
+//
+// Both share one box. It stays open until neither needs it any more. While a prompt or an alert about an error is in its
+// way, it waits until that has gone.
+#pragma once
+
+#include <functional>
+#include <string>
+
+class RequestWait {
+public:
+  static constexpr double patience = 6;  // seconds
+
+  void startREQ(bool important = false);
+  void endReq();
+  void reqDoneEvent(bool doneAll);  // with `doneAll` nothing is open any more
+  void setAllReqDone() { reqDoneEvent(true); }
+
+  // Opens the box until the action is called.
+  std::function<void()> openFor(const std::string& text);
+
+  // ---- driven by the root
+  void step(double seconds);
+  void forgetBox() { close_ = {}; }  // all windows were closed
+
+private:
+  enum class REQSTATE { START, WAIT, CLOSE, NONETWORK };
+  bool isNeeded() const;
+
+  REQSTATE state_ = REQSTATE::CLOSE;
+  double time_ = 0;
+  int loadingCount_ = 0;    // open requests
+  bool isWaiting_ = false;  // one of them takes long
+  int holders_ = 0;         // of the box, besides the requests
+  std::string text_;
+  std::function<void()> close_;  // of the open box
+};

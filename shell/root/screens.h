@@ -1,0 +1,55 @@
+// Where the player is, and what the root asks of the screens that adapt to it.
+//
+// The top bar, the lobby background, the common panels and the start-up scene live in rooms further down. Each derives
+// its component from one of these classes; a call does nothing unless it is overridden.
+#pragma once
+
+#include <string>
+
+#include "engine/nodes/component.h"
+
+enum class NOWSTATE {
+  BOOT,
+  GATE,
+  AUTH,             // the login scene
+  FRONTPAGE,        // of the lobby
+  LOBBY,
+  H5,               // a web game
+  QOMARY_IDLE,      // the Mary bonus
+  QOMARY_PLAY,
+  PLUGINGAME_IDLE,  // a table game's lobby or table
+  PLUGINGAME_PLAY,
+  MACLOBBY,         // the machines of a slot game
+  MAC_IDLE,         // at a slot machine
+  MAC_PLAY,         // while it runs
+  WAIT,
+};
+
+class TopBar : public Component {
+public:
+  enum class TYPE { Landscape, Portrait };
+  virtual void setType(TYPE /*type*/, bool /*updateNow*/) {}
+  virtual void SetTopState(NOWSTATE /*state*/, bool /*commonOpen*/) {}
+  // The amounts that it shows.
+  virtual void setGold(double /*value*/) {}
+  virtual void setChip(double /*value*/) {}
+  virtual void setGem(double /*value*/) {}
+};
+
+class LobbyBackground : public Component {
+public:
+  enum class STATE { LOBBY, MACROOM };
+  virtual void setLbgType(STATE /*state*/, const std::string& /*gameID*/) {}
+  virtual void setViewOpen(bool /*opened*/) {}
+};
+
+class CommonPanels : public Component {
+public:
+  virtual bool commonAllClose() const { return true; }  // none of them is open
+};
+
+class StartScene : public Component {
+public:
+  // Goes on with the login, as far as the device remembers one.
+  virtual void CheckLoginState() {}
+};
