@@ -98,7 +98,9 @@ public:
       write(encodePackage(PackageType::Data, encodeMessage(message, routes_)));
     } catch (const std::length_error& error) {
       logError("a message to the game server cannot be sent: ", error.what());
-      if (message.type == pomelo::MessageType::Request) report({Event::Answer, message.id});
+      if (message.type != pomelo::MessageType::Request) return;
+      events_.push_back({Event::Answer, message.id});
+      publish();
     }
   }
 
@@ -199,10 +201,8 @@ private:
     } catch (const pomelo::BrokenFraming& error) {
       lose(std::string("the server's data cannot be read: ") + error.what());
     }
-    std::lock_guard lock(newsMutex_);
-    news_.heard = true;
-    hasNews_ = true;
-    newsCame_.notify_one();
+    heard_ = true;
+    publish();
   }
 
   void handle(pomelo::Package package) {
@@ -226,7 +226,7 @@ private:
     }
     ready_ = true;
     write(encodePackage(PackageType::Acknowledgement));
-    report({.kind = Event::Ready, .document = std::move(handshake)});
+    events_.push_back({.kind = Event::Ready, .document = std::move(handshake)});
     for (const pomelo::Message& message : std::exchange(early_, {})) send(message);
   }
 
@@ -236,11 +236,11 @@ private:
       const bool isResponse = message.type == pomelo::MessageType::Response;
       JSON document = JSON::Parse(message.body);
       if (!document) logWarning("a message of the game server holds no document: ", message.route);
-      if (isResponse) report({Event::Answer, message.id, "", std::move(document)});
-      else if (document) report({Event::Push, 0, message.route, std::move(document)});
+      if (isResponse) events_.push_back({Event::Answer, message.id, "", std::move(document)});
+      else if (document) events_.push_back({Event::Push, 0, message.route, std::move(document)});
     } catch (const pomelo::UnreadableMessage& error) {
       logWarning("a message of the game server cannot be read: ", error.what());
-      if (error.response) report({Event::Answer, *error.response});
+      if (error.response) events_.push_back({Event::Answer, *error.response});
     }
   }
 
@@ -268,14 +268,20 @@ private:
 
   void lose(const std::string& reason) {
     closed_ = true;
-    report({.kind = Event::Lost, .text = reason});
+    events_.push_back({.kind = Event::Lost, .text = reason});
+    publish();
     closeSocket();
   }
 
-  void report(Event event) {
-    std::lock_guard lock(newsMutex_);
-    news_.events.push_back(std::move(event));
-    hasNews_ = true;
+  // Hands over what has come, all that one read brought at once.
+  void publish() {
+    {
+      std::lock_guard lock(newsMutex_);
+      news_.heard |= std::exchange(heard_, false);
+      std::ranges::move(events_, std::back_inserter(news_.events));
+      hasNews_ = true;
+    }
+    events_.clear();
     newsCame_.notify_one();
   }
 
@@ -304,6 +310,9 @@ private:
   std::array<char, 16 * 1024> chunk_;
   pomelo::PackageReader reader_;
   pomelo::RouteDictionary routes_;
+
+  bool heard_ = false;
+  std::vector<Event> events_;  // not handed over yet
 
   std::atomic<bool> hasNews_ = false;
   std::mutex newsMutex_;

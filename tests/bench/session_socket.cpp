@@ -36,6 +36,10 @@ void sessionRoundTrip(benchmark::State& state, int size) {
   {
     Clock clock;
     PomeloClient client(clock, peer.address(), papers().settings);
+    bool isReady = false;
+    client.ready = [&](const JSON&) { isReady = true; };
+    while (!isReady) client.poll();
+
     const JSON body = JSON::Parse(documentOf(size));
     for (auto _ : state) {
       bool isAnswered = false;
