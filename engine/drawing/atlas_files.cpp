@@ -58,8 +58,8 @@ void addRecipes(PictureSet& to, const DataElement& file, const std::string& bund
     for (int i = 0; i < std::max(frames, 1); ++i) {
       // A loop starts over where it would reach the end; what runs once gets there.
       const float share = picture->flag("once") ? float(i) / float(std::max(frames - 1, 1)) : float(i) / float(std::max(frames, 1));
-      to.add(frames > 0 ? numbered(name, i) : name, size, borderOf(*picture),
-             [picture, share, store](float density) { return store.draw(recipeAt(*picture, share), density); });
+      const auto draw = [picture, share, store](float density) { return store.draw(recipeAt(*picture, share), density); };
+      to.add(frames > 0 ? numbered(name, i) : name, {size, borderOf(*picture), draw, nullptr});
     }
   }
 }

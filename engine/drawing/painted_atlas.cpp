@@ -7,7 +7,7 @@
 namespace {
 
 // The large image, decoded when it is first needed.
-class Sheet {
+class Sheet : public PictureSet::Sheet {
 public:
   Sheet(std::string name, std::function<std::optional<std::string>()> read) : name_(std::move(name)), read_(std::move(read)) {}
 
@@ -15,16 +15,24 @@ public:
     if (!image_) {
       const auto file = read_();
       image_ = file ? readPng(*file) : std::nullopt;
-      if (!image_) logWarning(name_, ": its PNG is missing or damaged");
-      if (!image_) image_ = Image();
+      if (!image_) {
+        logWarning(name_, ": its PNG is missing or damaged");
+        damaged_ = true;
+        image_ = Image();
+      }
     }
     return *image_;
+  }
+
+  void letGo() override {
+    if (!damaged_) image_.reset();
   }
 
 private:
   std::string name_;
   std::function<std::optional<std::string>()> read_;
   std::optional<Image> image_;
+  bool damaged_ = false;
 };
 
 struct Frame {
@@ -71,14 +79,15 @@ void addPainted(PictureSet& to, const std::string& json, const std::string& file
     const Frame frame = frameOf(entry);
     const auto border = entry.value("border", std::vector<float>(4));  // our own addition: left, bottom, right, top
     const Vec2 size{static_cast<float>(frame.fullWidth) / scale, static_cast<float>(frame.fullHeight) / scale};
-    to.add(name, size, {border.at(0), border.at(1), border.at(2), border.at(3)}, [sheet, frame, scale](float density) {
+    const auto draw = [sheet, frame, scale](float density) {
       if (sheet->image().pixels.empty()) return Image();
       const Image image = cutOut(sheet->image(), frame);
       if (scale <= density) return image;
       // Made smaller here, where it is done well, rather than by the graphics card.
       const auto smaller = [&](int length) { return std::max(1, static_cast<int>(std::lround(float(length) * density / scale))); };
       return scaled(image, smaller(image.width), smaller(image.height));
-    });
+    };
+    to.add(name, {size, {border.at(0), border.at(1), border.at(2), border.at(3)}, draw, sheet});
   };
   try {
     const auto document = nlohmann::json::parse(json);

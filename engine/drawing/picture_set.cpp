@@ -2,36 +2,42 @@
 
 #include "engine/drawing/tile.h"
 
-void PictureSet::add(const std::string& name, Vec2 size, Picture::Border border, Draw draw) {
-  entries_[name] = {{size, border, std::move(draw)}, nullptr};
-}
+void PictureSet::add(const std::string& name, Original original) { entries_[name] = {std::move(original), nullptr}; }
 
 const PictureSet::Original* PictureSet::original(std::string_view picture) const {
   const auto found = entries_.find(picture);
   return found == entries_.end() ? nullptr : &found->second;
 }
 
-void PictureSet::show(const std::string& name, const Entry& entry) const {
+void PictureSet::make(const std::string& name, const Entry& entry) const {
+  entry.shown = std::make_shared<Shown>();
+  entry.shown->name = name;
+  entry.shown->size = entry.size;
+  entry.shown->border = entry.border;
+  show(entry);
+}
+
+void PictureSet::show(const Entry& entry) const {
+  const std::string& name = entry.shown->name;
   Image image = entry.draw(pages_.density());
   if (image.pixels.empty()) image = drawTile(name, entry.size, pages_.density());
-  const PicturePtr place = pages_.add(std::move(image), name, pages_.density());
-  entry.shown->texture = place->texture;
-  entry.shown->part = place->part;
-  entry.shown->place = place;
+  entry.shown->place = pages_.add(std::move(image), name, pages_.density());
+  entry.shown->texture = entry.shown->place->texture;
+  entry.shown->part = entry.shown->place->part;
 }
 
 PicturePtr PictureSet::find(std::string_view picture) const {
   const auto found = entries_.find(picture);
   if (found == entries_.end()) return nullptr;
-  const Entry& entry = found->second;
-  if (!entry.shown) {
-    entry.shown = std::make_shared<Shown>();
-    entry.shown->name = found->first;
-    entry.shown->size = entry.size;
-    entry.shown->border = entry.border;
-    show(found->first, entry);
+  const Entry& wanted = found->second;
+  if (wanted.shown) return wanted.shown;
+  make(found->first, wanted);
+  if (!wanted.sheet) return wanted.shown;
+  for (const auto& [name, entry] : entries_) {
+    if (entry.sheet == wanted.sheet && !entry.shown) make(name, entry);
   }
-  return entry.shown;
+  wanted.sheet->letGo();
+  return wanted.shown;
 }
 
 std::vector<std::string> PictureSet::names(std::string_view prefix) const {
@@ -43,15 +49,21 @@ std::vector<std::string> PictureSet::names(std::string_view prefix) const {
 }
 
 void PictureSet::redraw() {
+  std::vector<SheetPtr> sheets;
   for (const auto& [name, entry] : entries_) {
-    if (entry.shown) show(name, entry);
+    if (!entry.shown) continue;
+    show(entry);
+    if (entry.sheet) sheets.push_back(entry.sheet);
   }
+  for (const SheetPtr& sheet : sheets) sheet->letGo();
 }
 
-void PictureSet::dropUnused() {
-  for (const auto& [name, entry] : entries_) {
-    if (entry.shown.use_count() == 1) entry.shown = nullptr;
-  }
+bool PictureSet::isUsed() const {
+  return std::any_of(entries_.begin(), entries_.end(), [](const auto& entry) { return entry.second.shown.use_count() > 1; });
+}
+
+void PictureSet::drop() {
+  for (const auto& [name, entry] : entries_) entry.shown = nullptr;
 }
 
 void PictureSet::blank() {

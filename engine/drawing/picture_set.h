@@ -1,4 +1,7 @@
-// An atlas whose pictures come into being when they are first asked for, and then stay until nobody uses them.
+// An atlas whose pictures come into being when they are first asked for, and then stay until nobody uses any of them.
+//
+// Pictures that were painted on one sheet come into being together: nothing has to be decoded in the middle of a round, and
+// the large image need not stay in memory.
 #pragma once
 
 #include "engine/drawing/pages.h"
@@ -11,6 +14,14 @@ public:
   // Gives the picture's image, with that many pixels for one of the design. An empty one means that it has failed.
   using Draw = std::function<Image(float density)>;
 
+  // An image from which several pictures are cut.
+  class Sheet {
+  public:
+    virtual ~Sheet() = default;
+    virtual void letGo() = 0;  // of its pixels, until a picture is drawn again
+  };
+  using SheetPtr = std::shared_ptr<Sheet>;
+
   PictureSet(std::string name, Pages& pages) : name_(std::move(name)), pages_(pages) {}
 
   // What the set knows of a picture before it is needed.
@@ -18,11 +29,12 @@ public:
     Vec2 size;
     Picture::Border border;
     Draw draw;
+    SheetPtr sheet;  // null when it stands alone
   };
   const Original* original(std::string_view picture) const;
 
   // Takes the place of a picture of the same name.
-  void add(const std::string& name, Vec2 size, Picture::Border border, Draw draw);
+  void add(const std::string& name, Original original);
 
   const std::string& name() const override { return name_; }
   PicturePtr find(std::string_view picture) const override;
@@ -30,7 +42,9 @@ public:
 
   // Draws all that were made once more, in the density that the pages have now. Those who hold them need not care.
   void redraw();
-  void dropUnused();
+  bool isUsed() const;  // whether anybody holds one of its pictures
+  // They are made anew when they are asked for again.
+  void drop();
   // Its pictures stay valid but show nothing any more.
   void blank();
 
@@ -41,7 +55,8 @@ private:
   struct Entry : Original {
     mutable std::shared_ptr<Shown> shown;
   };
-  void show(const std::string& name, const Entry& entry) const;
+  void make(const std::string& name, const Entry& entry) const;
+  void show(const Entry& entry) const;
 
   std::string name_;
   Pages& pages_;

@@ -41,7 +41,7 @@ PicturePtr Pictures::find(std::string_view picture, std::string_view bundle, con
   PictureSet& tiles = inside_->tiles;
   if (PicturePtr known = tiles.find(picture)) return known;
   const std::string name(picture);
-  tiles.add(name, tileSize, {}, [name](float density) { return drawTile(name, tileSize, density); });
+  tiles.add(name, {tileSize, {}, [name](float density) { return drawTile(name, tileSize, density); }, nullptr});
   return tiles.find(picture);
 }
 
@@ -86,7 +86,12 @@ void Pictures::unload(std::string_view bundle) {
 }
 
 void Pictures::dropUnused() {
-  inside_->forAll([](PictureSet& set) { set.dropUnused(); });
+  if (!inside_->tiles.isUsed()) inside_->tiles.drop();
+  for (const auto& [bundle, sets] : inside_->bundles) {
+    for (const auto& [name, set] : sets) {
+      if (set.use_count() == 1 && !set->isUsed()) set->drop();
+    }
+  }
 }
 
 void Pictures::setScale(float scale) {

@@ -33,7 +33,7 @@ public:
   // Forgets all that the bundle has brought; widgets that still show it go blank. Happens by itself when the bundle's
   // files leave or change.
   void unload(std::string_view bundle);
-  // Drops what nothing uses any more.
+  // Drops the atlases of which nothing is in use any more. Their pictures are made anew when they are asked for.
   void dropUnused();
 
   // Draws the pictures of all atlases for a window in which `scale` pixels stand for one of the design.

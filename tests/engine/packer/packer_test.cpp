@@ -26,7 +26,7 @@ const PackedFiles room{
        <node at="70 0" size="10 10"><Sprite picture="spin_002"/></node>
      </node>)"},
     {"shapes.pictures.xml", R"(<pictures>
-       <recipe name="tile"><box fill="{colour}" round="4"/></recipe>
+       <recipe name="tile"><box fill="{colour}" radius="4"/></recipe>
        <picture name="red" like="tile" colour="#ff0000" size="40 20" border="3 4 5 6"/>
        <picture name="spin" like="tile" colour="#0000ff to #00ff00" size="10 10" frames="3"/>
      </pictures>)"},
