@@ -23,7 +23,7 @@ void Global::endSession(const SessionAlert& alert) {
   const auto leave = [this, closed = alert.closed] {
     if (closed) closed();
     errorWindowIsOpen = false;
-    goToGate();
+    uiGoToGate();
   };
   if (alert.offersService) {
     const auto answer = [this, leave](bool cancelled) {

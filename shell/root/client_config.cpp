@@ -27,7 +27,7 @@ std::vector<std::string> textsOf(const JSON::Value& list) {
 
 void ClientConfig::getClientConfigWWW(const std::string& url, TakeText callback) {
   if (url.empty()) return callback(std::nullopt);
-  global().downloader->text(*this, url, [callback = std::move(callback)](const std::optional<std::string>& bytes) {
+  global().downloader->text(web(), url, [callback = std::move(callback)](const std::optional<std::string>& bytes) {
     callback(bytes && !bytes->empty() ? bytes : std::nullopt);
   });
 }
@@ -36,24 +36,19 @@ void ClientConfig::getClientConfigJSON(const std::string& url, TakeJSON callback
   getClientConfigWWW(url, parsed(std::move(callback)));
 }
 
-void ClientConfig::getClientConfigText(const std::string& path, TakeText callback) {
-  const auto fromBackup = [this, path, callback, session = Ref(web())] {
-    const std::string folder = session ? session->backupClientWebURL : "";
-    getClientConfigWWW(folder.empty() ? "" : folder + path, [session, callback](const std::optional<std::string>& text) {
-      if (text && session) session->clientWebUseBackup = true;
-      callback(text);
-    });
-  };
-  if (web().clientWebUseBackup) return fromBackup();
-  const std::string& folder = web().clientWebURL;
-  getClientConfigWWW(folder.empty() ? "" : folder + path, [callback, fromBackup](const std::optional<std::string>& text) {
-    if (text) callback(text);
-    else fromBackup();
-  });
-}
-
 void ClientConfig::getClientConfig(const std::string& path, TakeJSON callback) {
-  getClientConfigText(path, parsed(std::move(callback)));
+  WebServer& server = web();
+  const auto fetchFrom = [this, path](const std::string& folder, const TakeJSON& take) {
+    getClientConfigJSON(folder.empty() ? "" : folder + path, take);
+  };
+  if (server.clientWebUseBackup) return fetchFrom(server.backupClientWebURL, callback);
+  fetchFrom(server.clientWebURL, [=, &server](const JSON& document) {
+    if (document) return callback(document);
+    fetchFrom(server.backupClientWebURL, [=, &server](const JSON& backup) {
+      if (backup) server.clientWebUseBackup = true;
+      callback(backup);
+    });
+  });
 }
 
 void ClientConfig::getClientDefaultWWW(const std::string& path, TakeText callback) {

@@ -4,7 +4,8 @@
 //
 // Files in the player's language come from the folder that the gate has named, and from the backup folder when that one
 // fails; after the first success there it stays with the backup. A file that has not arrived is no document. Four of the
-// documents are kept on the device until the server's list of hashes names another version.
+// documents are kept on the device until the server's list of hashes names another version. What is still on its way when
+// the session ends is never answered.
 #pragma once
 
 #include <functional>
@@ -12,11 +13,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/ref.h"
 #include "session/json/json.h"
 #include "session/web/hashed_document.h"
 
-class ClientConfig : public Tracked {
+class ClientConfig {
 public:
   using TakeJSON = std::function<void(const JSON& document)>;
   using TakeText = std::function<void(const std::optional<std::string>& bytes)>;
@@ -24,7 +24,6 @@ public:
 
   // ---- any file
   void getClientConfig(const std::string& path, TakeJSON callback);            // in the player's language
-  void getClientConfigText(const std::string& path, TakeText callback);
   void getClientDefaultConfig(const std::string& path, TakeJSON callback);     // the same in all languages
   void getClientDefaultWWW(const std::string& path, TakeText callback);        // the bytes, of a picture for example
   void getClientConfigJSON(const std::string& url, TakeJSON callback);         // at a whole address

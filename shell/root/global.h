@@ -97,8 +97,7 @@ public:
   void ReleaseAllTemplates();
 
   // ---- back to the login scene, which gets `data` with the client's version and platform. The session ends.
-  void goToGate(const JSON& data = nullptr);
-  void uiGoToGate(const JSON& data = nullptr) { goToGate(data); }
+  void uiGoToGate(const JSON& data = nullptr);
 
   // ---- alerts that end the session at once. They lead to the login scene; only one is open at a time.
   void reqWarnEvent(const std::string& msg = "");  // something went wrong; `msg` is for the log

@@ -22,12 +22,9 @@ void RequestWait::reqDoneEvent(bool doneAll) {
   endReq();
 }
 
-std::function<void()> RequestWait::openFor(const std::string& text) {
-  text_ = text;
+std::function<void()> RequestWait::keepOpen() {
   ++holders_;
-  return [this, isOpen = true]() mutable {
-    if (std::exchange(isOpen, false)) --holders_;
-  };
+  return [this] { --holders_; };
 }
 
 void RequestWait::step(double seconds) {
@@ -38,7 +35,7 @@ void RequestWait::step(double seconds) {
   }
   if (close_ && !isNeeded()) std::exchange(close_, {})();
   if (!close_ && (isWaiting_ || holders_ > 0) && !global().errorWindowIsOpen) {
-    close_ = WindowManager::Loading(text_.empty() ? global().system_lan_json["waitNetWork_msg"] : text_);
+    close_ = WindowManager::Loading(global().system_lan_json["waitNetWork_msg"]);
   }
 }
 

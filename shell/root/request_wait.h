@@ -5,7 +5,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 class RequestWait {
 public:
@@ -16,12 +15,10 @@ public:
   void reqDoneEvent(bool doneAll);  // with `doneAll` nothing is open any more
   void setAllReqDone() { reqDoneEvent(true); }
 
-  // Opens the box until the action is called.
-  std::function<void()> openFor(const std::string& text);
+  // Keeps the box open until the action is called, once.
+  std::function<void()> keepOpen();
 
-  // ---- driven by the root
-  void step(double seconds);
-  void forgetBox() { close_ = {}; }  // all windows were closed
+  void step(double seconds);  // driven by the root
 
 private:
   enum class REQSTATE { START, WAIT, CLOSE, NONETWORK };
@@ -32,6 +29,5 @@ private:
   int loadingCount_ = 0;    // open requests
   bool isWaiting_ = false;  // one of them takes long
   int holders_ = 0;         // of the box, besides the requests
-  std::string text_;
   std::function<void()> close_;  // of the open box
 };

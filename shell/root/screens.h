@@ -48,8 +48,10 @@ public:
   virtual bool commonAllClose() const { return true; }  // none of them is open
 };
 
-class StartScene : public Component {
+// What the scene "Auth" is besides a SceneRoot.
+class StartScene {
 public:
+  virtual ~StartScene() = default;
   // Goes on with the login, as far as the device remembers one.
-  virtual void CheckLoginState() {}
+  virtual void CheckLoginState() = 0;
 };

@@ -8,7 +8,7 @@
 #include "shell/windows/window_manager.h"
 
 void Global::QORInit() {
-  if (QOR) QOR->QORDestory();
+  closeSession();
   QOR = std::make_unique<::QOR>([this](const std::string& message) { reqWarnEvent(message); }, *pb, *http_, Language,
                                 Quality);
   QOR->connector = servers.connector;
@@ -28,7 +28,7 @@ void Global::connectSession() {
   session.startREQ = [this](bool important) { requests.startREQ(important); };
   session.endREQ = [this] { requests.endReq(); };
   session.endReqAll = [this](bool doneAll) { requests.reqDoneEvent(doneAll); };
-  session.openWaitWindow = [this](const std::string& text) { return requests.openFor(text); };
+  session.openWaitWindow = [this](const std::string&) { return requests.keepOpen(); };
   session.startHeartbeat = [this] { idle.startIdle(); };
   session.noNetworkEvent = [this] { noNetWorkEvent(); };
   session.doubleLogin_callback = [this] { doubleLogin(); };
@@ -53,9 +53,10 @@ void Global::closeSession() {
   pb->CloseClient();
   idle.endIdle();
   requests.setAllReqDone();
+  sessionWaits_ = false;
 }
 
-void Global::goToGate(const JSON& data) {
+void Global::uiGoToGate(const JSON& data) {
   closeSession();
   SceneLoader::Dispose();
   SceneLoader::Load(SceneConfig::AUTH, [this, data = data ? data : JSON()](const SceneLoader::Reply& reply) {
