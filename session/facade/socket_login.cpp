@@ -69,8 +69,11 @@ void SocketLogin::enterLobby() {
   });
 }
 
-// Whether the server finds the player where the client thinks to be.
+// Whether the server finds the player where the client thinks to be. A place in a game that was held at the login may
+// have led to the lobby, because the client can't enter it; the server goes on holding it.
 bool SocketLogin::isWherePlayerIs(const JSON& location) const {
+  const bool isInLobby = qor_.user->getUserState() == UserService::USERSTATE::LOBBY;
+  if (isInLobby && location.ToString() == heldPlace_) return true;
   const int expected = [&] {
     switch (qor_.user->getUserState()) {
       using enum UserService::USERSTATE;
@@ -91,6 +94,7 @@ bool SocketLogin::isWherePlayerIs(const JSON& location) const {
 void SocketLogin::entered(const JSON& entry) {
   qor_.road.admit();
   progress(3);
+  if (!order_.isReconnect) heldPlace_ = entry["profile"]["location"].json().ToString();
   qor_.setTimestamp(entry["serverTime"].i());
   qor_.user->setProfile(entry["profile"].json());
   qor_.user->fbid = order_.fbid;

@@ -54,5 +54,6 @@ private:
   Order order_;
   int number_ = 0;  // of this login; what belongs to an earlier one is ignored
   int steps_ = 0;
+  std::string heldPlace_;  // where the server found the player at the first login
   bool isStepping_ = false;
 };

@@ -85,6 +85,16 @@ TEST_F(ReconnectTest, GivesUpWhenThePlayerIsElsewhere) {
   EXPECT_THAT(events, ElementsAre("plain -1", "disconnected"));
 }
 
+// The client has led the player from there to the lobby, since it doesn't know the game.
+TEST_F(ReconnectTest, AcceptsThePlaceThatWasHeldAtTheLogin) {
+  practice.order(R"({"do":"reply","route":"lobby.centerHandler.entry","sample":"machine","times":0})");
+  loginFully();
+  practice.order(R"({"do":"cut"})");
+  awaitThat([&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; });
+  qor->Request(active, nullptr, note("request"));
+  await("request 0");
+}
+
 TEST_F(ReconnectTest, GivesEachPushToItsListenerOnce) {
   qor->updateGameStateAction.add([this](const JSON&) { events.push_back("push"); });
   loginFully();
