@@ -84,7 +84,8 @@ void Global::bringSessionBack() {
     return;
   }
   QOR->reConnect2Target();
-  if (navigation.state == NOWSTATE::PLUGINGAME_IDLE || navigation.state == NOWSTATE::PLUGINGAME_PLAY) reconnectToTarget();
+  const NOWSTATE state = navigation.state;
+  if (state == NOWSTATE::PLUGINGAME_IDLE || state == NOWSTATE::PLUGINGAME_PLAY) reconnectToTarget();
 }
 
 // ---- questions and notices

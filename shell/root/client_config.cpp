@@ -114,7 +114,8 @@ void ClientConfig::getPhonePlaceData(Next next) {
 // ---- asked for by the session
 
 void ClientConfig::getI18nTextJson(TakeJSON callback) {
-  gameMessage_.get(fetch("gameMessage.json"), [callback = std::move(callback)](int, const JSON& texts) { callback(texts); });
+  gameMessage_.get(fetch("gameMessage.json"),
+                   [callback = std::move(callback)](int, const JSON& texts) { callback(texts); });
 }
 
 void ClientConfig::getGameIntroduceJson(TakeJSON callback) {

@@ -3,9 +3,9 @@
 //   global().config.getClientConfig("appIntroduce.json", [](const JSON& document) { … });
 //
 // Files in the player's language come from the folder that the gate has named, and from the backup folder when that one
-// fails; after the first success there it stays with the backup. A file that has not arrived is no document. Four of the
-// documents are kept on the device until the server's list of hashes names another version. What is still on its way when
-// the session ends is never answered.
+// fails; after the first success there it stays with the backup. A file that has not arrived is no document. Four of
+// the documents are kept on the device until the server's list of hashes names another version. What is still on its
+// way when the session ends is never answered.
 #pragma once
 
 #include <functional>
@@ -41,8 +41,8 @@ public:
   void getI18nHash(TakeJSON next = {});
   void getValueFormatJSON();
   void getAppDatas(Next next = {});
-  // The client can't start without these two: a failure ends the session, and `next` is not called. Without `next` it is
-  // a refresh, and a failure keeps the document in use.
+  // The client can't start without these two: a failure ends the session, and `next` is not called. Without `next` it
+  // is a refresh, and a failure keeps the document in use.
   void getVipData(Next next = {});
   void getPhonePlaceData(Next next = {});
 

@@ -1,7 +1,7 @@
 // Asks the player for patience: when a request has been open for 6 s, and while a lost session is brought back.
 //
-// Both share one box. It stays open until neither needs it any more. While a prompt or an alert about an error is in its
-// way, it waits until that has gone.
+// Both share one box. It stays open until neither needs it any more. While a prompt or an alert about an error is in
+// its way, it waits until that has gone.
 #pragma once
 
 #include <functional>

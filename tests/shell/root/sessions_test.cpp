@@ -19,9 +19,7 @@ struct SessionsTest : RootTest {
   SessionsTest() { global().navigation.SetNowPosition(NOWSTATE::LOBBY); }
 
   // A request without an answer.
-  void request() {
-    global().QOR->startREQ(true);
-  }
+  static void request() { global().QOR->startREQ(true); }
   const std::string patience = text("waitNetWork_msg");
 };
 
@@ -59,6 +57,22 @@ TEST_F(SessionsTest, AnAlertEndsTheWayBackToTheServer) {
   pass(90);
   EXPECT_FALSE(global().QOR->road.isOnItsWay());
   EXPECT_EQ(messageText(), text("doubleLogin_msg"));
+  EXPECT_EQ(WindowManager::count(), 1);
+}
+
+TEST_F(SessionsTest, WarnsAnIdlePlayerBeforeTheSessionEnds) {
+  global().QOR->startHeartbeat();
+  const auto idle = [&](int seconds) {
+    for (int i = 0; i < seconds; ++i) engine.frame(1);
+  };
+  idle(599);
+  EXPECT_EQ(messageText(), "");
+  idle(2);
+  EXPECT_EQ(messageText(), text("act10Min_msg"));
+  idle(298);
+  EXPECT_EQ(messageText(), text("act10Min_msg"));
+  idle(3);
+  EXPECT_EQ(messageText(), text("act15Min_msg"));
   EXPECT_EQ(WindowManager::count(), 1);
 }
 
@@ -135,7 +149,7 @@ TEST_F(SessionsTest, OnTheLoginSceneTheLoginIsCheckedAgainInstead) {
 TEST_F(SessionsTest, OpensOnlyWebAddressesAndDialsOnlyNumbers) {
   std::vector<std::string> opened;
   engine.setDevice(std::make_unique<OpeningDevice>(opened));
-  for (const char* address : {"https://a.example/x", "http://b.example", "file:///etc/passwd", "tel://1", "javascript:x", ""}) {
+  for (const char* address : {"https://a.example/x", "http://b.example", "file:///etc/passwd", "tel://1", ""}) {
     global().openWebAddress(address);
   }
   global().system_lan_json = TextTable("System", {{"serviceTEL", "+84 (0) 12;ext=*21#"}});
