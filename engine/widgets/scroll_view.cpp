@@ -1,5 +1,6 @@
 #include "engine/widgets/scroll_view.h"
 
+#include "engine/drawing/panel.h"
 #include "engine/engine.h"
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
@@ -71,9 +72,16 @@ void ScrollView::created() {
 
 Centring* ScrollView::centring() const { return content ? content->get<Centring>() : nullptr; }
 
+// At rest nothing lies under the soft edges of the panel.
+Rect ScrollView::window() const {
+  const Panel* panel = node().get<Panel>();
+  const Vec2 soft = panel && panel->clips() ? panel->softness() : Vec2{};
+  return Rect::around(node().bounds().centre(), node().size() - soft * 2);
+}
+
 // Along its direction everything counts from the start: from the left, or from the top.
 ScrollView::Measures ScrollView::measure() const {
-  const Rect window = node().bounds();
+  const Rect window = this->window();
   const Rect inside = (content ? extent(*content) : std::nullopt).value_or(window);
   if (direction == Direction::Horizontal) return {window.width, inside.x - window.x, inside.width};
   return {window.height, window.top() - inside.top(), inside.height};
@@ -89,7 +97,7 @@ ScrollView::Range ScrollView::range() const {
 
 float ScrollView::centreOf(const Node& child) const {
   const Measures measures = measure();
-  const Rect window = node().bounds();
+  const Rect window = this->window();
   const Vec3 scale = content->scale(), at = content->position();
   const Vec2 middle = extent(child).value_or(Rect{child.position().x, child.position().y, 0, 0}).centre();
   const float place = direction == Direction::Horizontal ? middle.x * scale.x + at.x - window.x

@@ -67,6 +67,7 @@ private:
   struct Measures {
     float window, start, length;  // of the window; of the content, in pixels of this node
   };
+  Rect window() const;
   Measures measure() const;
   Centring* centring() const;
   float along(Vec2 way) const;  // how far a way in the design moves the content from its start

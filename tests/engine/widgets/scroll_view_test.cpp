@@ -1,5 +1,6 @@
 #include "engine/widgets/scroll_view.h"
 
+#include "engine/drawing/panel.h"
 #include "engine/text/label.h"
 #include "engine/widgets/centring.h"
 #include "engine/widgets/grid.h"
@@ -29,6 +30,12 @@ struct ScrollViewTest : WidgetsTest {
 TEST_F(ScrollViewTest, StartsAtTheTop) {
   EXPECT_NEAR(heightOf(0), 75, 0.01);
   EXPECT_FLOAT_EQ(view.range().to, 300);
+  auto& panel = list.add<Panel>();
+  panel.setClips(true);
+  panel.setSoftness({0, 10});
+  frame();
+  EXPECT_NEAR(heightOf(0), 65, 0.01) << "below the soft edge";
+  EXPECT_FLOAT_EQ(view.range().to, 320);
 }
 
 TEST_F(ScrollViewTest, ADragThatStartsOnARowScrollsAndClicksNothing) {
