@@ -1,7 +1,8 @@
 // Fetches texts and files from web servers.
 //
-// The end of a download is told on the main thread, unless it was cancelled or its owner is gone. A file takes its place
-// in one step when all of it has arrived: who finds one under its name finds it whole, also after the client was killed.
+// The end of a download is told on the main thread, unless it was cancelled or its owner is gone. A file takes its
+// place in one step when all of it has arrived: who finds one under its name finds it whole, also after the client
+// was killed.
 #pragma once
 
 #include <cstdint>
@@ -41,8 +42,8 @@ public:
   using TakeText = std::function<void(const std::optional<std::string>& text)>;
   Download text(const Tracked& owner, const std::string& url, TakeText finished);
 
-  // A file of exactly that size in bytes. `finished` gets false when it has not arrived whole or can't be stored; what was
-  // at its place is still there then. Its folder must exist.
+  // A file of exactly that size in bytes. `finished` gets false when it has not arrived whole or can't be stored;
+  // what was at its place is still there then. Its folder must exist.
   Download file(const Tracked& owner, const std::string& url, const std::filesystem::path& place, std::int64_t size,
                 std::function<void(bool stored)> finished);
 

@@ -24,8 +24,8 @@ public:
     std::string url;
     std::optional<std::string> json;  // is posted; without it the address is only read
     int longest = 0;                  // seconds, then it is lost; 0: no limit
-    // Takes the answer piece by piece. A text that it gives back says why it can't, and breaks the transfer off. Without
-    // it the answer is gathered, up to 16 MB.
+    // Takes the answer piece by piece. A text that it gives back says why it can't, and breaks the transfer off.
+    // Without it the answer is gathered, up to 16 MB.
     std::function<std::string(std::string_view piece)> take;
     // Gets what was gathered; nothing unless the server has answered properly.
     std::function<void(Outcome outcome, std::string answer)> finished;

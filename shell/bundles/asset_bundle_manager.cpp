@@ -134,7 +134,8 @@ bool AssetBundleManager::reconcile(const JSON& list, const JSON& before) {
 
 // ---- one bundle
 
-RoutineRun AssetBundleManager::LoadOneBundle(const std::string& key, bool needLoad, TakeBundle callback, Progress progress) {
+RoutineRun AssetBundleManager::LoadOneBundle(const std::string& key, bool needLoad, TakeBundle callback,
+                                             Progress progress) {
   return engine().routines().run(*this, provide(key, needLoad, std::move(callback), std::move(progress)));
 }
 

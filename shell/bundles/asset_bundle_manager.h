@@ -1,8 +1,9 @@
 // The content that comes by download: most screens, pictures and texts.
 //
-// A bundle is known by its key, FOLDER/FILE: "common/screens", "lobby/text.vi-vn-hd". The server's list of bundles tells
-// which of those on the device are still current; the others are fetched when they are needed, and kept in a folder for
-// each language. Two sets of them are loaded: the common ones for the whole run, and those of the present scene.
+// A bundle is known by its key, FOLDER/FILE: "common/screens", "lobby/text.vi-vn-hd". The server's list of bundles
+// tells which of those on the device are still current; the others are fetched when they are needed, and kept in a
+// folder for each language. Two sets of them are loaded: the common ones for the whole run, and those of the present
+// scene.
 //
 // The scene "Auth" checks the list and loads the common bundles; from then on the scene loader loads each scene's.
 #pragma once
@@ -44,7 +45,8 @@ public:
   bool hasSceneFile(const std::string& path) const;
   // Puts the bundles that were loaded last in the place of the old scene's, which must be gone.
   void takeSceneBundles();
-  // Ends a load that is under way, without a word, or forgets what it has loaded. Finished downloads stay on the device.
+  // Ends a load that is under way, without a word, or forgets what it has loaded. Finished downloads stay on the
+  // device.
   void dropSceneBundles();
 
   // Provides one bundle. Without `needLoad` it is only stored on the device, and the callback gets none.
@@ -52,7 +54,8 @@ public:
   using Progress = std::function<void(const std::string& key, float fraction, bool downloading)>;
   RoutineRun LoadOneBundle(const std::string& key, bool needLoad, TakeBundle callback, Progress progress = {});
 
-  // MB to fetch before a scene can open, or "common"; 0 when all of it is there. Else it counts all bundles of the scene.
+  // MB to fetch before a scene can open, or "common"; 0 when all of it is there. Else it counts all bundles of the
+  // scene.
   float checkRedownloadSize(const std::string& scene) const;
   // Deletes the bundles of a game from the device.
   void deleteBundle(const std::string& gameID);

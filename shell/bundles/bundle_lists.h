@@ -1,7 +1,7 @@
 // Which bundles there are, for the client and the packer alike.
 //
-// Their order is fixed by their readers: entry 0 holds screens, entry 1 pictures, entry 2 language tables and pictures that
-// carry words. A name that ends in "." stands for one bundle for each language and quality.
+// Their order is fixed by their readers: entry 0 holds screens, entry 1 pictures, entry 2 language tables and
+// pictures that carry words. A name that ends in "." stands for one bundle for each language and quality.
 #pragma once
 
 #include <array>

@@ -54,8 +54,8 @@ public:
   RequestWait requests;    // the box that asks for patience
   IdleWatch idle;
 
-  // Ends the session, if there is one, and begins the next: a facade with fresh services, not logged in yet. Common panels,
-  // top bar and lobby background go with the old one.
+  // Ends the session, if there is one, and begins the next: a facade with fresh services, not logged in yet. Common
+  // panels, top bar and lobby background go with the old one.
   void QORInit();
   // The services of a session, in the order in which they are made. Set once by the program.
   std::vector<::QOR::MakeService> services;
@@ -117,7 +117,8 @@ public:
   // There is no network. Comes back until there is one, then brings the session back.
   void noNetWorkEvent();
   Event<> reconnectToTarget;  // then a table game brings back its own session as well
-  // There is no network. Comes back until there is one, then calls `next`; does nothing while another such alert is open.
+  // There is no network. Comes back until there is one, then calls `next`; does nothing while another such alert is
+  // open.
   void noNetWorkEvent_noReconnect(std::function<void()> next);
   // Gives 0 while there have been fewer than three attempts to load bundles; else says so, and then gives 1.
   void checkLoadCount(int count, std::function<void(int)> callback);

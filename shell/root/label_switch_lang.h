@@ -18,8 +18,8 @@ public:
   enum class TYPE { message, button, format };
   static void describe(ClassTable<UILabelSwitchLang>& table);
 
-  // Writes the text, if the language has changed since the last time. A format is only made ready: `Init` writes it. `next`
-  // is called if there is such a text.
+  // Writes the text, if the language has changed since the last time. A format is only made ready: `Init` writes it.
+  // `next` is called if there is such a text.
   void Install(const std::function<void()>& next = {});
   // Writes a format with its places filled.
   template <class... Values> void Init(const Values&... values) {

@@ -13,8 +13,8 @@ public:
 
   // Reads the language at the start of the client, and sets it for all labels.
   std::string checkLanguage();
-  // Changes it: forgets all texts, shared templates and common bundles of the old one. Scenes show the new one when they
-  // are loaded again.
+  // Changes it: forgets all texts, shared templates and common bundles of the old one. Scenes show the new one when
+  // they are loaded again.
   void setLanguage(const std::string& lan);
 
   // Lets labels write in that language; an unknown one changes nothing.

@@ -20,8 +20,8 @@ public:
   // Forgets the tables of the old language and loads "System" and "dirtyWord" in the new one.
   void Install();
 
-  // The table of that name in the player's language. It ships with the client or, when `path` names a folder of bundles,
-  // comes in the folder's text bundle. No document if there is none.
+  // The table of that name in the player's language. It ships with the client or, when `path` names a folder of
+  // bundles, comes in the folder's text bundle. No document if there is none.
   JSON GetLanMsg(const std::string& path, const std::string& type);
   TextTable texts(const std::string& path, const std::string& type) { return {type, GetLanMsg(path, type)}; }
 

@@ -10,8 +10,11 @@ struct Template {
 };
 
 constexpr Template slotTemplates[] = {
-    {&Global::slotBtnController, "SlotButton"}, {&Global::slotMacLobby, "MacLobby"}, {&Global::slotJpGame, "JackpotGame"},
-    {&Global::slotEffect, "Effect"},            {&Global::slotGamble, "Gamble"},
+    {&Global::slotBtnController, "SlotButton"},
+    {&Global::slotMacLobby, "MacLobby"},
+    {&Global::slotJpGame, "JackpotGame"},
+    {&Global::slotEffect, "Effect"},
+    {&Global::slotGamble, "Gamble"},
 };
 
 void make(Ref<Node>& place, const char* asset, Node& parent) {

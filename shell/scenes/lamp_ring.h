@@ -1,5 +1,5 @@
-// The moving parts of the picture behind boot screen, "Auth" and loading screen. They follow the clock alone: wherever they
-// are shown they show the same, so one screen takes over from another unnoticed.
+// The moving parts of the picture behind boot screen, "Auth" and loading screen. They follow the clock alone:
+// wherever they are shown they show the same, so one screen takes over from another unnoticed.
 #pragma once
 
 #include "engine/layouts/component_class.h"

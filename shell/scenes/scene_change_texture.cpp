@@ -37,7 +37,9 @@ void SceneChangeTexture::created() {
   loader.onLoading.add(*this, [this](const auto& to) { onLoading(to); });
   loader.onLoadEnd.add(*this, [this](double time, const auto& from, const auto&) { onLoadEnd(time, from); });
   loader.openLoadSlider.add(*this, [this](bool open) { slider_->node().setShown(open); });
-  global().setLoadingValueMsg = [this](bool now, const std::string& text, float value) { setMaxValueMsg(now, text, value); };
+  global().setLoadingValueMsg = [this](bool setNow, const std::string& msg, float value) {
+    setMaxValueMsg(setNow, msg, value);
+  };
   global().setLoadingValue = [this](float value) { maxValue_ = value; };
   global().loadingShotDown = [this] { shotDown(); };
   slider_->changed.code = [this] {
@@ -118,7 +120,10 @@ void SceneChangeTexture::shotDown() {
   const auto closed = [] {
     if (!SceneLoader::now().hasMore()) global().canClickBackBtn = true;
   };
-  if (isLoading() && fromScene_ != SceneConfig::BOOT) return obj_fade_->StartFadeOut(endDelay_ > 0.001f ? endDelay_ : 0.1f, closed);
-  obj_fade_->node().hide();
-  closed();
+  if (isLoading() && fromScene_ != SceneConfig::BOOT) {
+    obj_fade_->StartFadeOut(endDelay_ > 0.001f ? endDelay_ : 0.1f, closed);
+  } else {
+    obj_fade_->node().hide();
+    closed();
+  }
 }

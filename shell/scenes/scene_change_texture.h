@@ -1,8 +1,9 @@
-// The loading screen: covers a change of scene with a picture, a line of text and, while something is downloaded, a bar.
+// The loading screen: covers a change of scene with a picture, a line of text and, while something is downloaded, a
+// bar.
 //
-// It follows the scene loader by itself: it appears when a load starts and closes after every load, however that has ended.
-// Its value climbs towards what loader and scene report; a scene that reports 1 closes it earlier. A load that starts while
-// it is still there, or closing, goes on with it as it is.
+// It follows the scene loader by itself: it appears when a load starts and closes after every load, however that has
+// ended. Its value climbs towards what loader and scene report; a scene that reports 1 closes it earlier. A load that
+// starts while it is still there, or closing, goes on with it as it is.
 #pragma once
 
 #include "engine/base/event.h"

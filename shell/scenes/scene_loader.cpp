@@ -104,7 +104,9 @@ Routine SceneLoader::load(LoadStruct request) {
       JSON arg;
     };
     const Answer<Decision> decision;
-    request.preload([take = decision.taker()](bool error, const std::string& to, const JSON& arg) { take({error, to, arg}); });
+    request.preload([take = decision.taker()](bool error, const std::string& to, const JSON& arg) {
+      take({error, to, arg});
+    });
     while (!decision) co_await nextFrame();
     if ((*decision).error) co_return finish();
     request.arg = (*decision).arg;

@@ -3,8 +3,9 @@
 //   SceneLoader::Load("Lobby", {{"window", "mail"}});
 //
 // Loads wait in a queue and run one after another. Each fetches and loads the bundles of its scene behind the loading
-// screen, lets the old scene go, builds the new one from the layout of its name and waits until that has prepared itself.
-// When that can't be done, the player lands in the lobby, or in the scene "Auth" if the load began before the login.
+// screen, lets the old scene go, builds the new one from the layout of its name and waits until that has prepared
+// itself. When that can't be done, the player lands in the lobby, or in the scene "Auth" if the load began before the
+// login.
 #pragma once
 
 #include "engine/base/event.h"

@@ -1,7 +1,8 @@
 // What every scene is to the loader: the component on the outermost node of its layout, which has the tag "SCENEROOT".
 //
-// A scene prepares itself behind the loading screen. It reports how far it is with `global().setLoadingValue`: 0.3, 0.6 and
-// at last 1, which lets the screen close. When the next scene takes over, it ends whatever it has begun elsewhere.
+// A scene prepares itself behind the loading screen. It reports how far it is with `global().setLoadingValue`: 0.3,
+// 0.6 and at last 1, which lets the screen close. When the next scene takes over, it ends whatever it has begun
+// elsewhere.
 #pragma once
 
 #include "engine/layouts/component_class.h"

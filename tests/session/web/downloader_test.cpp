@@ -79,7 +79,9 @@ TEST_F(DownloaderTest, WhatDoesNotArriveWholeLeavesTheOldFile) {
     const char* order;
     std::int64_t size;
     const char* warning;
-  } cases[] = {{"short", size, "150001 of its 300003 bytes"}, {"missing", size, "404"}, {nullptr, size - 1, "longer than"}};
+  } cases[] = {{"short", size, "150001 of its 300003 bytes"},
+               {"missing", size, "404"},
+               {nullptr, size - 1, "longer than"}};
   for (const auto& [what, expected, warning] : cases) {
     if (what) order(what);
     fetch(expected);

@@ -69,9 +69,8 @@ struct BundlesTest : ShellTest {
   int load(const std::string& scene) {
     std::optional<int> result;
     fractions.clear();
-    bundles().LoadSceneBundles(scene, [&](int error) { result = error; }, [&](const auto&, float fraction, bool downloading) {
-      fractions.push_back({fraction, downloading});
-    });
+    const auto report = [&](const auto&, float fraction, bool loads) { fractions.push_back({fraction, loads}); };
+    bundles().LoadSceneBundles(scene, [&](int error) { result = error; }, report);
     await([&] { return result.has_value(); });
     return result.value_or(-9);
   }
@@ -209,7 +208,8 @@ TEST_F(BundlesTest, TheListComesFromTheFirstServerThatHasIt) {
   WebServer& servers = *global().QOR->webserver;
   const std::string works = practice.web() + "bundles/", fails = practice.web() + "nothing/";
   bool known = false;  // mirrors offer one list for all languages; the service learns here which one is wanted
-  global().downloader->text(global(), practice.web() + "config/vi-vn/i18nHash.json", [&](const auto&) { known = true; });
+  const std::string address = practice.web() + "config/vi-vn/i18nHash.json";
+  global().downloader->text(global(), address, [&](const auto&) { known = true; });
   await([&] { return known; });
   servers.bundleURL = "";
   EXPECT_EQ(check(), -1);

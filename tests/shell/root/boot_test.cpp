@@ -35,8 +35,9 @@ struct BootTest : testing::Test {
   void start(const std::filesystem::path& app = SOURCE_DIR "/content/app") {
     startShell(app);
     registerComponent<Door>("Door");
-    const std::map<std::string, std::string> page{{"Auth.layout.xml", "<node name='Auth' tag='SCENEROOT'><Door/></node>"}};
-    engine.content().load("page", std::make_unique<Files>(page), Sharing::Common);
+    const std::string layout = "<node name='Auth' tag='SCENEROOT'><Door/></node>";
+    const std::map<std::string, std::string> files{{"Auth.layout.xml", layout}};
+    engine.content().load("page", std::make_unique<Files>(files), Sharing::Common);
   }
   void pass(double seconds) {
     for (int i = 0; i < seconds * 30; ++i) engine.frame(1.0 / 30);

@@ -15,7 +15,7 @@ struct LoadingScreenTest : ShellTest {
     message = loading.findDescendant("msg_lab")->get<Label>();
     bar = loading.findDescendant("slider")->get<ProgressBar>();
     std::map<std::string, std::string> layouts;
-    for (const std::string scene : {"Auth", "Lobby", "Hall"}) layouts[scene + ".layout.xml"] = "<node name='" + scene + "'/>";
+    for (const std::string scene : {"Auth", "Lobby", "Hall"}) layouts[scene + ".layout.xml"] = "<node/>";
     engine.content().load("rooms", std::make_unique<Files>(layouts), Sharing::Common);
   }
   void go(const std::string& scene) {
@@ -78,7 +78,8 @@ TEST_F(LoadingScreenTest, ALoadTakesOverAScreenThatIsClosing) {
   go("Lobby");
   SceneLoader::Load("Hall");
   const Node& cover = *engine.stage().findNamed("obj_fade");
-  ASSERT_TRUE(stepUntil([&] { return !SceneLoader::now().loading() && cover.alpha() < 0.8f; }, [&] { engine.frame(0.02); }));
+  const auto isClosing = [&] { return !SceneLoader::now().loading() && cover.alpha() < 0.8f; };
+  ASSERT_TRUE(stepUntil(isClosing, [&] { engine.frame(0.02); }));
   SceneLoader::Load("Lobby");
   pass(0.3);
   EXPECT_EQ(cover.alpha(), 1);
