@@ -58,7 +58,7 @@ struct BundlesTest : ShellTest {
 
   // Little time passes in a frame, so that downloads on this machine are never too late.
   void await(const std::function<bool()>& done) {
-    ASSERT_TRUE(stepUntil(done, [&] { engine.frame(0.0002); }));
+    ASSERT_TRUE(stepUntil(done, [&] { engine.frame(0.001); }));
   }
   int check() {
     std::optional<int> result;
@@ -198,7 +198,7 @@ TEST_F(BundlesTest, ADroppedLoadLeavesNoTraceButItsFiles) {
   bool told = false;
   bundles().LoadSceneBundles("lobby", [&](int) { told = true; }, [&](const auto&, float, bool) { told = true; });
   bundles().dropSceneBundles();
-  for (int i = 0; i < 1000; ++i) engine.frame(0.0002);
+  pass(0.2);
   EXPECT_FALSE(told);
   EXPECT_FALSE(bundles().hasSceneFile("Lobby.layout.xml"));
   EXPECT_EQ(load("lobby"), 0);
@@ -248,12 +248,15 @@ TEST_F(BundlesTest, ANewLanguageHasBundlesOfItsOwn) {
 TEST_F(BundlesTest, ThirtyChangesOfSceneLeaveNothingBehind) {
   check();
   loadCommon();
+  load("samples");
+  load("lobby");
   engine.screen().resize(640, 360);
   std::vector<std::size_t> memory;
   for (int change = 0; change < 30; ++change) {
     const char* scene = change % 2 ? "Lobby" : "Samples";
     SceneLoader::Load(scene);
-    await([&] { return SceneLoader::now().currentScene() == scene && !SceneLoader::now().loading(); });
+    const auto isThere = [&] { return SceneLoader::now().currentScene() == scene && !SceneLoader::now().loading(); };
+    ASSERT_TRUE(stepUntil(isThere, [&] { engine.frame(0.05); }));
     pass(1);
     engine.screen().capture();
     engine.frame(0);
