@@ -71,7 +71,7 @@ endfunction()
 
 # Every source in tests/fuzz/ reads whatever bytes it is given. As a test it replays the inputs kept in the folder of its
 # name; with FUZZ on there is also the program fuzz_NAME, which makes up its own:
-#   cmake -B build/fuzz -G Ninja -DCMAKE_BUILD_TYPE=Debug -DCMAKE_CXX_COMPILER=clang++ -DFUZZ=ON
+#   cmake -B build/fuzz -G Ninja -DCMAKE_BUILD_TYPE=Debug -DCMAKE_CXX_COMPILER=clang++-16 -DFUZZ=ON
 #   ninja -C build/fuzz fuzz_NAME && build/fuzz/fuzz_NAME -max_total_time=60 /tmp/found tests/fuzz/NAME
 function(fuzz_targets)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/fuzz/*.cpp)

@@ -75,7 +75,7 @@ private:
   std::thread thread_;
 };
 
-// The I/O thread's part. All but `take` runs there.
+// The I/O thread's part. All but `take` and `wait` runs there.
 class Connection::Session : public std::enable_shared_from_this<Session> {
 public:
   Session(const std::shared_ptr<asio::io_context>& io, ServerAddress server)

@@ -1,5 +1,5 @@
-// Round trips of a session with a game server beside those of a bare TLS connection that carries as many bytes. Both
-// have the same server at the other end: a thread that reads and answers.
+// Round trips of a session with a game server beside those of a bare TLS connection that carries as many bytes, with one
+// request open at a time and with sixteen. Both have the same server at the other end: a thread that reads and answers.
 #include <thread>
 
 #include <arpa/inet.h>
@@ -23,7 +23,7 @@ std::string documentOf(std::size_t size) {
   return R"({"error":0,"data":{"text":")" + std::string(size, 'x') + R"("}})";
 }
 
-void sessionRoundTrip(benchmark::State& state, int size) {
+void sessionRoundTrip(benchmark::State& state, int size, int open) {
   GamePeer peer;
   std::thread server([&] {
     peer.welcome();
@@ -42,20 +42,21 @@ void sessionRoundTrip(benchmark::State& state, int size) {
 
     const JSON body = JSON::Parse(documentOf(size));
     for (auto _ : state) {
-      bool isAnswered = false;
-      client.request("bench.echo", body.ToString(), [&](const JSON& answer) { isAnswered = answer.has("data"); });
-      while (!isAnswered) {
+      int answers = 0;
+      for (int i = 0; i < open; ++i)
+        client.request("bench.echo", body.ToString(), [&](const JSON& answer) { answers += answer.has("data"); });
+      while (answers < open) {
         client.wait(1);
         client.poll();
       }
     }
   }
   server.join();
-  state.SetItemsProcessed(state.iterations());
+  state.SetItemsProcessed(state.iterations() * open);
 }
 
 // The reference.
-void bareRoundTrip(benchmark::State& state, int size) {
+void bareRoundTrip(benchmark::State& state, int size, int open) {
   GamePeer peer;
   std::thread server([&] {
     peer.accept();
@@ -76,24 +77,26 @@ void bareRoundTrip(benchmark::State& state, int size) {
   SSL_connect(ssl);
 
   const std::string message = documentOf(size);
-  std::string answer(message.size(), '\0');
+  std::string answers(message.size() * open, '\0');
   for (auto _ : state) {
-    SSL_write(ssl, message.data(), static_cast<int>(message.size()));
-    for (std::size_t got = 0; got < answer.size();)
-      got += SSL_read(ssl, answer.data() + got, static_cast<int>(answer.size() - got));
+    for (int i = 0; i < open; ++i) SSL_write(ssl, message.data(), static_cast<int>(message.size()));
+    for (std::size_t got = 0; got < answers.size();)
+      got += SSL_read(ssl, answers.data() + got, static_cast<int>(answers.size() - got));
   }
   SSL_shutdown(ssl);
   SSL_free(ssl);
   close(connection);
   server.join();
-  state.SetItemsProcessed(state.iterations());
+  state.SetItemsProcessed(state.iterations() * open);
 }
 
 const bool areRegistered = [] {
-  for (const int size : {100, 2000, 50000}) {
-    const std::string name = "roundTrip/" + std::to_string(size);
-    benchmark::RegisterBenchmark(name.c_str(), sessionRoundTrip, size)->UseRealTime();
-    benchmark::RegisterBenchmark((name + "/bareTLS").c_str(), bareRoundTrip, size)->UseRealTime();
+  for (const int open : {1, 16}) {
+    for (const int size : {100, 2000, 20000}) {
+      const std::string name = "roundTrip/" + std::to_string(size) + "bytes/" + std::to_string(open) + "open";
+      benchmark::RegisterBenchmark(name.c_str(), sessionRoundTrip, size, open)->UseRealTime();
+      benchmark::RegisterBenchmark((name + "/bareTLS").c_str(), bareRoundTrip, size, open)->UseRealTime();
+    }
   }
   return true;
 }();
