@@ -7,11 +7,21 @@
 #include "engine/widgets/text_cursor.h"
 #include "engine/widgets/touches.h"
 
-#include <ranges>
-
 namespace {
+
 constexpr double blink = 0.5;  // seconds that the cursor is there, and then is not
+
+// The first place for which it does not hold, where it holds for all before and for none after.
+template <class Holds> int endOf(int from, int to, Holds holds) {
+  while (from < to) {
+    const int middle = from + (to - from) / 2;
+    if (holds(middle)) from = middle + 1;
+    else to = middle;
+  }
+  return from;
 }
+
+}  // namespace
 
 void Input::describe(ClassTable<Input>& table) {
   table.base<TouchArea>()
@@ -135,7 +145,7 @@ void Input::touchClicked(const Touch& touch) {
   if (!label || !unfinished_.empty()) return;
   const float at = label->toOwn(touch.at).x - startOfText();
   const auto isLeft = [&](int place) { return (width(first_, place) + width(first_, place + 1)) / 2 < at; };
-  line_.moveTo(*std::ranges::partition_point(std::views::iota(first_, last_), isLeft));
+  line_.moveTo(endOf(first_, last_, isLeft));
   show();
 }
 
@@ -173,12 +183,12 @@ void Input::chooseVisiblePart() {
   const float room = label->node().size().x;
   const int cursor = hasFocus() ? line_.cursor() : 0, end = line_.length();
   const auto firstThatFits = [&](int from, int to) {
-    return *std::ranges::partition_point(std::views::iota(0, from), [&](int first) { return width(first, to) > room; });
+    return endOf(0, from, [&](int first) { return width(first, to) > room; });
   };
   first_ = std::min(first_, firstThatFits(end, end));
   first_ = std::clamp(first_, firstThatFits(cursor, cursor), cursor);
   const auto fits = [&](int last) { return width(first_, last + 1) <= room; };
-  last_ = *std::ranges::partition_point(std::views::iota(cursor, end), fits);
+  last_ = endOf(cursor, end, fits);
 }
 
 void Input::show() {
