@@ -1,5 +1,6 @@
 #include "engine/layouts/field.h"
 
+#include "engine/layouts/node_finder.h"
 #include "engine/layouts/theme.h"
 
 namespace {
@@ -15,14 +16,19 @@ bool refuse(const std::string& text, const char* wanted, const FieldScope& scope
   return false;
 }
 
+Node* nearestBelow(const Node& from, std::string_view name, const NodeFinder* finder) {
+  return finder ? finder->findBelow(from, name) : from.findDescendant(name);
+}
+
 }  // namespace
 
+Node* FieldScope::findBelow(std::string_view name) const { return nearestBelow(node, name, finder); }
+
 Node* FieldScope::findNode(std::string_view name) const {
+  const bool isPath = name.find('/') != std::string_view::npos;
   for (Node* base = &node; base; base = base->parent()) {
     if (base->name() == name) return base;
-    const auto slash = name.find('/');
-    Node* found = slash == std::string_view::npos ? base->findDescendant(name) : base->find(name);
-    if (found) return found;
+    if (Node* found = isPath ? base->find(name) : nearestBelow(*base, name, finder)) return found;
     if (base == &layout) break;
   }
   return nullptr;

@@ -18,6 +18,8 @@
 #include <unordered_map>
 #include <variant>
 
+class NodeFinder;
+
 // A value in a file: the text of an attribute, or an element with parts. One of the two is set.
 struct DataValue {
   const std::string* text = nullptr;
@@ -33,11 +35,14 @@ struct FieldScope {
   Node& node;
   Node& layout;
   std::string bundle;
-  const DataElement& source;  // for messages
+  const DataElement& source;           // for messages
+  const NodeFinder* finder = nullptr;  // of the layout, while it is being loaded
 
   // Looks below the node first, then from each ancestor on, up to the whole layout. A name may be a path.
   Node* findNode(std::string_view name) const;
-  FieldScope inside(const DataElement& child) const { return {node, layout, bundle, child}; }
+  // The nearest one of that name below the node, which a reference takes that data does not set.
+  Node* findBelow(std::string_view name) const;
+  FieldScope inside(const DataElement& child) const { return {node, layout, bundle, child, finder}; }
   void report(const std::string& mistake) const { source.report(mistake); }
 };
 
@@ -199,7 +204,7 @@ struct FieldCodec<T> {
 template <> struct FieldCodec<Ref<Node>> {
   static bool read(const DataValue& data, Ref<Node>& into, const FieldScope& scope);
   static bool bind(const std::string& name, Ref<Node>& into, const FieldScope& scope) {
-    into = scope.node.findDescendant(name);
+    into = scope.findBelow(name);
     return static_cast<bool>(into);
   }
   static void copy(Ref<Node>& value, const CopyMap& map) { value = map.copyOf(value.get()); }
@@ -218,7 +223,7 @@ struct FieldCodec<Ref<T>> {
     return static_cast<bool>(into);
   }
   static bool bind(const std::string& name, Ref<T>& into, const FieldScope& scope) {
-    const Node* node = scope.node.findDescendant(name);
+    const Node* node = scope.findBelow(name);
     into = node ? node->get<T>() : nullptr;
     return static_cast<bool>(into);
   }
@@ -258,7 +263,7 @@ struct FieldCodec<std::vector<T>> {
   static bool bind(const std::string& name, std::vector<T>& into, const FieldScope& scope)
     requires isReference<T>
   {
-    const Node* node = scope.node.findDescendant(name);
+    const Node* node = scope.findBelow(name);
     if (node) addNodes(node->children(), into);
     return node;
   }

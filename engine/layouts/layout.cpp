@@ -6,6 +6,7 @@
 #include "engine/layouts/component_class.h"
 #include "engine/layouts/content.h"
 #include "engine/layouts/node_fields.h"
+#include "engine/layouts/node_finder.h"
 
 #include <deque>
 #include <limits>
@@ -15,7 +16,7 @@ namespace {
 // Layouts also arrive by download, so none may take all memory or time.
 constexpr int deepest = 100;
 constexpr int mostRepeats = 10'000;
-constexpr std::size_t mostMemory = 128u << 20;  // roughly what the nodes and texts of one layout may take
+constexpr std::size_t mostMemory = 64u << 20;  // roughly what the nodes, components and texts of one layout may take
 
 struct Repeat {
   int count = 0, first = 0, columns = std::numeric_limits<int>::max();
@@ -35,10 +36,31 @@ struct Repeat {
   }
 };
 
-void replaceIn(DataElement& element, const std::string& what, const std::string& by) {
-  for (DataAttribute& attribute : element.attributes) attribute.value = replaceAll(attribute.value, what, by);
-  for (DataElement& child : element.children) replaceIn(child, what, by);
-}
+// One turn of a repeat: in what it holds, "{i}" stands for its number.
+class Turn {
+public:
+  Turn(const std::string& index, int number) : index_(index), sign_("{" + index + "}"), number_(std::to_string(number)) {}
+
+  bool isNamedIn(const DataElement& element) const {
+    const auto names = [&](const DataAttribute& attribute) { return attribute.value.find(sign_) != std::string::npos; };
+    if (std::any_of(element.attributes.begin(), element.attributes.end(), names)) return true;
+    return !isHiddenIn(element) && std::any_of(element.children.begin(), element.children.end(),
+                                               [&](const DataElement& child) { return isNamedIn(child); });
+  }
+  void fillIn(DataElement& element) const {
+    for (DataAttribute& attribute : element.attributes) attribute.value = replaceAll(attribute.value, sign_, number_);
+    if (isHiddenIn(element)) return;
+    for (DataElement& child : element.children) fillIn(child);
+  }
+
+private:
+  // By a repeat inside, which counts under the same name.
+  bool isHiddenIn(const DataElement& element) const {
+    return element.name == "repeat" && element.text("index", Repeat().index) == index_;
+  }
+
+  std::string index_, sign_, number_;
+};
 
 const Field* fieldNamed(const std::vector<Field>& fields, const std::string& name) {
   const auto found = std::find_if(fields.begin(), fields.end(), [&](const Field& one) { return one.name == name; });
@@ -80,7 +102,8 @@ public:
     layout_->setBundle(bundle_);
     nodes_.push_back(layout_);
     addFile(*layout_, std::move(file));
-    for (const Part& part : parts_) setFields(part);
+    const NodeFinder finder(*layout_);
+    for (const Part& part : parts_) setFields(part, finder);
     layout_->wake();
     return *layout_;
   }
@@ -138,7 +161,7 @@ private:
 
   bool hasRoom(const DataElement& element) {
     if (memory_ > mostMemory) return false;
-    memory_ += 500;
+    memory_ += 1000;
     for (const DataAttribute& attribute : element.attributes) memory_ += attribute.value.size();
     if (memory_ > mostMemory) element.report("the layout grows too large here; the rest of it is left out");
     return memory_ <= mostMemory;
@@ -209,15 +232,16 @@ private:
       element.report(joined(repeat.count, " repeats are more than the ", mostRepeats, " that are allowed"));
       return;
     }
-    for (int turn = 0; turn < repeat.count; ++turn) {
+    for (int i = 0; i < repeat.count; ++i) {
+      const Turn turn(repeat.index, repeat.first + i);
       const int before = parent.childCount();
       for (const DataElement& child : element.children) {
-        DataElement& own = copies_.emplace_back(child);
-        replaceIn(own, "{" + repeat.index + "}", std::to_string(repeat.first + turn));
-        add(parent, own, brought);
+        const bool differs = turn.isNamedIn(child);
+        if (differs) turn.fillIn(copies_.emplace_back(child));
+        add(parent, differs ? copies_.back() : child, brought);
       }
-      for (int i = before; i < parent.childCount(); ++i) {
-        parent.child(i).setPosition(parent.child(i).position() + repeat.offset(turn));
+      for (int added = before; added < parent.childCount(); ++added) {
+        parent.child(added).setPosition(parent.child(added).position() + repeat.offset(i));
       }
     }
   }
@@ -238,20 +262,23 @@ private:
     }
   }
 
-  void setFields(const Part& part) {
+  void setFields(const Part& part, const NodeFinder& finder) {
     Component& component = *part.component;
     const auto& fields = component.componentClass()->fields();
+    const FieldScope own = scope(component.node(), *part.sources[0].element, &finder);
     for (const Field& field : fields) {
-      if (field.bind && !part.sets(field.name)) field.bind(&component, scope(component.node(), *part.sources[0].element));
+      if (field.bind && !part.sets(field.name)) field.bind(&component, own);
     }
     for (const auto& [element, attribute] : part.sources) {
-      const FieldScope within = scope(component.node(), *element);
+      const FieldScope within = scope(component.node(), *element, &finder);
       if (attribute) fieldNamed(fields, attribute->name)->read(&component, {&attribute->value, nullptr}, within);
       else readFields(&component, fields, *element, within);
     }
   }
 
-  FieldScope scope(Node& node, const DataElement& source) const { return {node, *layout_, bundle_, source}; }
+  FieldScope scope(Node& node, const DataElement& source, const NodeFinder* finder = nullptr) const {
+    return {node, *layout_, bundle_, source, finder};
+  }
 
   const std::string bundle_;
   Node* layout_ = nullptr;

@@ -21,7 +21,7 @@ std::map<std::string, std::string> galleryFiles() {
 void gallery(benchmark::State& state) {
   const auto files = galleryFiles();
   Engine engine;
-  engine.content().load("common", SOURCE_DIR "/content/common", Sharing::Common);
+  engine.content().load("app", SOURCE_DIR "/content/app", Sharing::Common);
   registerComponent<Gallery>("Gallery");
   for (auto _ : state) {
     state.PauseTiming();

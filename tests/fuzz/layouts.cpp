@@ -1,4 +1,5 @@
 // A downloaded bundle may hold any bytes: as a layout and as an archive they do no harm.
+#include "engine/drawing/widget.h"
 #include "engine/engine.h"
 #include "engine/layouts/action.h"
 #include "engine/layouts/content.h"
@@ -32,16 +33,34 @@ struct Thing : Component {
 
 }  // namespace
 
+namespace {
+
+void buildWidgets(Node& node) {
+  for (Component* component : node.components()) {
+    if (auto* widget = dynamic_cast<Widget*>(component)) widget->mesh(1);
+  }
+  for (Node* child : node.children()) buildWidgets(*child);
+}
+
+Engine& oneEngine() {
+  static Engine engine;
+  static const bool once = (registerComponent<Thing>("Thing"), true);
+  static_cast<void>(once);
+  return engine;
+}
+
+}  // namespace
+
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
   const std::string bytes(reinterpret_cast<const char*>(data), size);
-  Engine engine;
-  registerComponent<Thing>("Thing");
+  Engine& engine = oneEngine();
   engine.content().load("own", std::make_unique<Files>(std::map<std::string, std::string>{
                                    {"main.layout.xml", bytes}, {"part.layout.xml", "<node><Thing/><node name='a'/></node>"}}));
-  Node& loaded = loadLayout(engine.stage().scene(), "main", "own");
+  Node& loaded = loadLayout(engine.stage().newScene(), "main", "own");
   if (const Thing* thing = loaded.getInDescendants<Thing>()) thing->act();
   copyOf(loaded);
-  engine.frame(0.02);
+  for (const double seconds : {0.02, 0.5}) engine.frame(seconds);
+  buildWidgets(engine.stage().scene());
 
   if (const auto archive = Bundle::fromMemory(bytes, "archive")) {
     for (const std::string& path : archive->files()) archive->read(path);

@@ -115,6 +115,11 @@ TEST_F(LayoutTest, RepeatedNodesCarryTheirIndex) {
   EXPECT_EQ(board.get<Lamp>()->bulbs.size(), 6u);
   EXPECT_EQ(board.find("cell_6")->position(), Vec3(25, -15));
   EXPECT_TRUE(board.find("cell_6/1 of 6"));
+
+  // An inner repeat that counts under the same name has its own numbers.
+  Node& rows = load(R"(<node><repeat count="2"><node name="row_{i}"><repeat count="3"><node name="cell_{i}"/></repeat></node>
+  </repeat></node>)");
+  EXPECT_TRUE(rows.find("row_1/cell_2"));
 }
 
 TEST_F(LayoutTest, ReferencesInsideATemplatePointIntoItsCopy) {
