@@ -44,7 +44,7 @@ std::string numbered(const std::string& name, int frame) {
 }
 
 void addRecipes(PictureSet& to, const DataElement& file, const std::string& bundle, const RecipeStore& store) {
-  constexpr int mostFrames = 1000;
+  constexpr double mostFrames = 1000;
   for (const DataElement& element : file.children) {
     if (element.name == "recipe") continue;
     const std::string name = element.text("name");
@@ -54,7 +54,7 @@ void addRecipes(PictureSet& to, const DataElement& file, const std::string& bund
     }
     const auto picture = std::make_shared<const DataElement>(complete(element, file, bundle));
     const Vec2 size = Layer(*picture).vector("size", {64, 64});
-    const int frames = std::clamp(static_cast<int>(picture->number("frames", 0)), 0, mostFrames);
+    const int frames = static_cast<int>(std::clamp(picture->number("frames"), 0.0, mostFrames));
     for (int i = 0; i < std::max(frames, 1); ++i) {
       // A loop starts over where it would reach the end; what runs once gets there.
       const float share = picture->flag("once") ? float(i) / float(std::max(frames - 1, 1)) : float(i) / float(std::max(frames, 1));

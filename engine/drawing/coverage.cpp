@@ -63,5 +63,5 @@ Coverage Coverage::outside(int reach, int dx, int dy) const {
 }
 
 Coverage Coverage::strengthened(float factor) const {
-  return changed([&](int x, int y) { return std::min(255.0f, row(y)[x] * factor); });
+  return changed([&](int x, int y) { return std::clamp(row(y)[x] * factor, 0.0f, 255.0f); });
 }

@@ -17,8 +17,10 @@ Owned<cairo_t> penOn(cairo_surface_t* surface) { return {cairo_create(surface), 
 
 bool isEffect(const std::string& name) { return name == "shadow" || name == "glow" || name == "inner" || name == "rim"; }
 
-// Reports attributes that nothing reads.
-void checkNames(const DataElement& element) {
+constexpr int mostLevels = 10;  // of shapes within shapes: each takes memory for a picture of its own
+
+// Reports what will not be drawn, and attributes that nothing reads.
+void check(const DataElement& element, int level) {
   static const std::vector<std::string> shapes = splitWords("at size inset angle scale turn alpha fill gradient direction focus");
   static const std::map<std::string, std::vector<std::string>> own = {
       {"box", {"radius"}}, {"circle", {}}, {"ring", {"width"}}, {"star", {"corners", "inner"}}, {"polygon", {"points"}},
@@ -35,7 +37,8 @@ void checkNames(const DataElement& element) {
                                           : has(element.name == "rim" ? rim : around, name);
     if (!known) element.report("\"" + element.name + "\" has no attribute \"" + name + "\"");
   }
-  for (const DataElement& child : element.children) checkNames(child);
+  if (level == mostLevels && !element.children.empty()) return element.report("shapes are nested too deeply");
+  for (const DataElement& child : element.children) check(child, level + 1);
 }
 
 // ---- outlines, around the origin; Cairo's y points down
@@ -149,9 +152,12 @@ public:
   cairo_surface_t* surface() const { return surface_.get(); }
 
   void drawAll(const DataElement& parent, Vec2 room) {
+    if (level_ == mostLevels) return;
+    ++level_;
     for (const DataElement& child : parent.children) {
       if (!isEffect(child.name)) draw(Layer(child), room);
     }
+    --level_;
   }
 
 private:
@@ -172,7 +178,7 @@ private:
     else drawShape(layer, size);
     cairo_restore(pen());
     const Owned<cairo_pattern_t> drawn(cairo_pop_group(pen()), cairo_pattern_destroy);
-    const double thickness = layer.number("thick") * std::sin(turn);
+    const double thickness = std::min(layer.number("thick"), size.x) * std::sin(turn);
     if (thickness != 0) drawSide(layer, drawn.get(), thickness);
     cairo_translate(pen(), thickness / 2, 0);
     cairo_set_source(pen(), drawn.get());
@@ -359,11 +365,14 @@ private:
   }
 
   void setColour(Colour colour) { cairo_set_source_rgba(pen(), colour.r, colour.g, colour.b, colour.a); }
-  int pixels(float length) const { return static_cast<int>(std::lround(length * density_)); }
+  int pixels(float length) const {
+    const auto most = static_cast<float>(std::max(width_, height_));
+    return static_cast<int>(std::lround(std::clamp(length * density_, -most, most)));
+  }
   cairo_t* pen() const { return pen_.get(); }
 
   float density_;
-  int width_, height_;
+  int width_, height_, level_ = 0;
   Owned<cairo_surface_t> surface_;
   Owned<cairo_t> pen_;
 };
@@ -377,7 +386,7 @@ Image drawRecipe(const DataElement& recipe, float density) {
     recipe.report("a picture can't be " + recipe.text("size") + " pixels large");
     return Image(1, 1);
   }
-  for (const DataElement& shape : recipe.children) checkNames(shape);
+  for (const DataElement& shape : recipe.children) check(shape, 1);
   Easel easel(size, density);
   easel.drawAll(recipe, size);
   return imageOf(easel.surface());

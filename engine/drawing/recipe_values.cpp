@@ -17,12 +17,19 @@ std::optional<Colour> parseShade(std::string_view text) {
   return colour;
 }
 
+namespace {
+// No picture needs more, and Cairo can't take much more.
+float within(double number) { return static_cast<float>(std::clamp(number, -1e5, 1e5)); }
+}  // namespace
+
+float Layer::number(std::string_view name, float otherwise) const { return within(element_.number(name, otherwise)); }
+
 std::vector<float> Layer::numbers(std::string_view name) const {
   std::vector<float> result;
   for (const std::string& word : splitWords(text(name, ""))) {
     const auto number = parseNumber(word);
     if (!number) element_.report("\"" + word + "\" stands where a number belongs");
-    result.push_back(static_cast<float>(number.value_or(0)));
+    result.push_back(within(number.value_or(0)));
   }
   return result;
 }

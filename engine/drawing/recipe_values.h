@@ -17,9 +17,7 @@ public:
   const std::string& kind() const { return element_.name; }
   bool has(std::string_view name) const { return element_.attribute(name); }
   std::string text(std::string_view name, std::string_view otherwise) const { return element_.text(name, otherwise); }
-  float number(std::string_view name, float otherwise = 0) const {
-    return static_cast<float>(element_.number(name, otherwise));
-  }
+  float number(std::string_view name, float otherwise = 0) const;
   std::vector<float> numbers(std::string_view name) const;
   Vec2 vector(std::string_view name, Vec2 otherwise) const;
   Colour colour(std::string_view name, Colour otherwise) const;
