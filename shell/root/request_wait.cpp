@@ -6,14 +6,12 @@
 
 void RequestWait::startREQ(bool /*important*/) {
   ++loadingCount_;
-  if (state_ == REQSTATE::START) return;
-  state_ = REQSTATE::START;
-  time_ = 0;
+  if (!std::exchange(isTiming_, true)) time_ = 0;
 }
 
 void RequestWait::endReq() {
   loadingCount_ = std::max(loadingCount_ - 1, 0);
-  state_ = REQSTATE::CLOSE;
+  isTiming_ = false;
   if (loadingCount_ == 0) isWaiting_ = false;
 }
 
@@ -28,10 +26,9 @@ std::function<void()> RequestWait::keepOpen() {
 }
 
 void RequestWait::step(double seconds) {
-  if (state_ == REQSTATE::START && (time_ += seconds) >= patience) {
-    const bool hasNetwork = NetWorkManager::isConnect();
-    state_ = hasNetwork ? REQSTATE::WAIT : REQSTATE::NONETWORK;
-    if (hasNetwork) isWaiting_ = true;
+  if (isTiming_ && (time_ += seconds) >= patience) {
+    isTiming_ = false;
+    if (NetWorkManager::isConnect()) isWaiting_ = true;  // else nothing will come
   }
   if (close_ && !isNeeded()) std::exchange(close_, {})();
   if (!close_ && (isWaiting_ || holders_ > 0) && !global().errorWindowIsOpen) {

@@ -21,13 +21,12 @@ public:
   void step(double seconds);  // driven by the root
 
 private:
-  enum class REQSTATE { START, WAIT, CLOSE, NONETWORK };
   bool isNeeded() const;
 
-  REQSTATE state_ = REQSTATE::CLOSE;
+  int loadingCount_ = 0;         // open requests
+  bool isTiming_ = false;        // since the first of them
   double time_ = 0;
-  int loadingCount_ = 0;    // open requests
-  bool isWaiting_ = false;  // one of them takes long
-  int holders_ = 0;         // of the box, besides the requests
+  bool isWaiting_ = false;       // one of them takes long
+  int holders_ = 0;              // of the box, besides the requests
   std::function<void()> close_;  // of the open box
 };

@@ -69,6 +69,7 @@ void Global::uiGoToGate(const JSON& data) {
     if (common) common->destroy();
     requests.setAllReqDone();
     WindowManager::Reset();
+    errorWindowIsOpen = false;  // an alert that was closed this way has told nobody
   });
 }
 

@@ -146,6 +146,15 @@ TEST_F(SessionsTest, OnTheLoginSceneTheLoginIsCheckedAgainInstead) {
   EXPECT_EQ(enteredScenes.back(), "login again");
 }
 
+TEST_F(SessionsTest, AnAlertThatTheLoginSceneHasClosedHindersNoOther) {
+  global().noNetWorkEvent();
+  global().uiGoToGate();
+  pass(3);
+  EXPECT_EQ(messageText(), "");
+  global().doubleLogin();
+  EXPECT_EQ(messageText(), text("doubleLogin_msg"));
+}
+
 TEST_F(SessionsTest, OpensOnlyWebAddressesAndDialsOnlyNumbers) {
   std::vector<std::string> opened;
   engine.setDevice(std::make_unique<OpeningDevice>(opened));
