@@ -1,8 +1,8 @@
 // A call that data describes: "Alert.AlertWindow.close" names a node, a component on it and one of its operations; an
 // argument may follow in brackets: "reel_2.Reel.stopAt(5)". Several calls are separated by ";".
 //
-// Fields of type Actions (a button's click, a tween's end) are read, bound and copied like all others. A target that has
-// been destroyed is skipped. A wrong name is reported once, when the layout is read.
+// Fields of type Actions (a button's click, a tween's end) are read, bound and copied like all others. A target that
+// has been destroyed is skipped. A wrong name is reported once, when the layout is read.
 #pragma once
 
 #include "engine/layouts/component_class.h"

@@ -23,7 +23,8 @@ public:
     for (const auto& entry : fs::recursive_directory_iterator(folder_, error)) {
       // Links could lead out of the folder.
       if (entry.is_symlink(error) || !entry.is_regular_file(error)) continue;
-      now[entry.path().lexically_relative(folder_).generic_string()] = {entry.last_write_time(error), entry.file_size(error)};
+      const std::string path = entry.path().lexically_relative(folder_).generic_string();
+      now[path] = {entry.last_write_time(error), entry.file_size(error)};
     }
     if (now == stamps_) return false;
     stamps_ = std::move(now);

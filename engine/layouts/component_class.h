@@ -147,7 +147,7 @@ private:
   }
   template <class Value> static Value taken(const Argument& argument) {
     if constexpr (std::is_same_v<Value, bool>) return std::get<bool>(argument);
-    else if constexpr (std::is_integral_v<Value> || std::is_enum_v<Value>) return static_cast<Value>(std::get<int>(argument));
+    else if constexpr (takenBy<Value>() == Operation::Takes::Whole) return static_cast<Value>(std::get<int>(argument));
     else if constexpr (std::is_floating_point_v<Value>) return static_cast<Value>(std::get<double>(argument));
     else if constexpr (std::is_same_v<Value, std::string>) return std::get<std::string>(argument);
     else return std::get<Ref<Node>>(argument).get();

@@ -62,7 +62,8 @@ std::optional<std::string> Content::read(std::string_view path, std::string_view
   return place ? place.files->read(path) : std::nullopt;
 }
 
-std::shared_ptr<const DataElement> Content::data(std::string_view stem, std::string_view kind, std::string_view bundle) {
+std::shared_ptr<const DataElement> Content::data(std::string_view stem, std::string_view kind,
+                                                 std::string_view bundle) {
   const std::string path = joined(stem, ".", kind, ".xml");
   const Place place = find(path, bundle);
   if (!place) return nullptr;

@@ -1,7 +1,7 @@
 // All data files that are loaded, by bundle.
 //
-// A file is looked for in the bundle that asks, then in the common bundles (the last one loaded first), and nowhere else.
-// Data files are known by their stem and kind: "button" of kind "layout" is the file button.layout.xml.
+// A file is looked for in the bundle that asks, then in the common bundles (the last one loaded first), and nowhere
+// else. Data files are known by their stem and kind: "button" of kind "layout" is the file button.layout.xml.
 #pragma once
 
 #include "engine/base/event.h"
@@ -36,8 +36,8 @@ public:
   Place find(std::string_view path, std::string_view bundle) const;
   std::optional<std::string> read(std::string_view path, std::string_view bundle) const;
 
-  // The data file of a stem and kind, read once and kept. Null when there is none. When nothing of it can be read, there
-  // is a message, and the element is empty.
+  // The data file of a stem and kind, read once and kept. Null when there is none; an empty element, after a message,
+  // when nothing of it can be read.
   std::shared_ptr<const DataElement> data(std::string_view stem, std::string_view kind, std::string_view bundle);
   // The bundles in which a look-up from this one takes place, in order.
   std::vector<std::string> reach(std::string_view bundle) const;

@@ -18,7 +18,8 @@ public:
     }
   }
   int at(std::ptrdiff_t offset) const {
-    const auto found = std::lower_bound(ends_.begin(), ends_.end(), static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0)));
+    const auto place = static_cast<std::size_t>(std::max<std::ptrdiff_t>(offset, 0));
+    const auto found = std::lower_bound(ends_.begin(), ends_.end(), place);
     return static_cast<int>(found - ends_.begin()) + 1;
   }
 
@@ -32,7 +33,8 @@ template <class Range> std::size_t count(const Range& range) {
   return static_cast<std::size_t>(std::distance(range.begin(), range.end()));
 }
 
-DataElement copied(const pugi::xml_node& node, const std::shared_ptr<DataFile>& file, const Lines& lines, int depth = 1) {
+DataElement copied(const pugi::xml_node& node, const std::shared_ptr<DataFile>& file, const Lines& lines,
+                   int depth = 1) {
   DataElement element;
   element.name = node.name();
   element.file = file;
@@ -93,7 +95,8 @@ std::optional<Tag> leftOpen(std::string_view text) {
   return open.empty() ? std::nullopt : std::optional(open.back());
 }
 
-void reportSyntax(const pugi::xml_parse_result& result, std::string_view text, const std::string& file, const Lines& lines) {
+void reportSyntax(const pugi::xml_parse_result& result, std::string_view text, const std::string& file,
+                  const Lines& lines) {
   std::string mistake = result.description();
   if (const auto open = leftOpen(text.substr(0, static_cast<std::size_t>(result.offset)))) {
     const int line = lines.at(static_cast<std::ptrdiff_t>(open->offset));
@@ -186,7 +189,7 @@ std::vector<std::string> splitWords(std::string_view text) {
 
 std::vector<std::string> expandPattern(const std::string& pattern) {
   const auto open = pattern.find('{'), dots = pattern.find("..", open), close = pattern.find('}', open);
-  if (open == std::string::npos || dots == std::string::npos || close == std::string::npos || dots > close) return {pattern};
+  if (open == pattern.npos || dots == pattern.npos || close == pattern.npos || dots > close) return {pattern};
   const auto from = parseNumber(std::string_view(pattern).substr(open + 1, dots - open - 1));
   const auto to = parseNumber(std::string_view(pattern).substr(dots + 2, close - dots - 2));
   constexpr int most = 10'000;

@@ -48,7 +48,8 @@ bool readNumber(const DataValue& data, double& into, const FieldScope& scope) {
 bool readWhole(const DataValue& data, double from, double to, double& into, const FieldScope& scope) {
   double number = 0;
   if (!readNumber(data, number, scope)) return false;
-  if (number != std::floor(number) || number < from || number > to) return refuse(*data.plain(), "a whole number", scope);
+  const bool fits = number == std::floor(number) && number >= from && number <= to;
+  if (!fits) return refuse(*data.plain(), "a whole number", scope);
   into = number;
   return true;
 }
@@ -179,7 +180,8 @@ bool readField(void* owner, const std::vector<Field>& fields, const DataElement&
 }
 }  // namespace
 
-bool readAttributes(void* owner, const std::vector<Field>& fields, const DataElement& element, const FieldScope& scope) {
+bool readAttributes(void* owner, const std::vector<Field>& fields, const DataElement& element,
+                    const FieldScope& scope) {
   bool sound = true;
   for (const DataAttribute& attribute : element.attributes) {
     sound = readField(owner, fields, element, attribute.name, {&attribute.value, nullptr}, scope) && sound;

@@ -1,8 +1,8 @@
 // How a value of any type is read from data, bound, copied and animated.
 //
 // `FieldCodec<T>` tells this once for each type: numbers, flags, texts, vectors, colours, named choices, references to
-// nodes and components, and lists and records of all these at any depth. Other modules add types of their own (pictures,
-// sounds, curves) by specialising it: `read`, and where needed `bind`, `copy` and `animate`.
+// nodes and components, and lists and records of all these at any depth. Other modules add types of their own
+// (pictures, sounds, curves) by specialising it: `read`, and where needed `bind`, `copy` and `animate`.
 //
 // In a file a value is an attribute (`size="3 4"`) or, when it has parts, an element of the field's name whose children
 // are the entries of a list and whose attributes are the members of a record.
@@ -125,7 +125,7 @@ Field describeField(const std::string& name, Get get, Set set) {
 namespace fields {
 bool readNumber(const DataValue& data, double& into, const FieldScope& scope);
 bool readWhole(const DataValue& data, double from, double to, double& into, const FieldScope& scope);
-bool readNumbers(const DataValue& data, std::span<float> into, const FieldScope& scope);  // missing ones keep their value
+bool readNumbers(const DataValue& data, std::span<float> into, const FieldScope& scope);  // missing ones stay
 bool readChoice(const DataValue& data, int& into, std::span<const char* const> names, const FieldScope& scope);
 Node* readNode(const std::string& name, const FieldScope& scope);  // reports a name that no node has
 std::vector<Node*> readNodes(const std::string& names, const FieldScope& scope);  // "a b", "cell_{0..48}", "board/*"
@@ -146,8 +146,9 @@ struct FieldCodec<T> {
   }
   static bool animate(T& into, const TrackValue& track) {
     const double* number = std::get_if<double>(&track);
-    if (number) into = static_cast<T>(std::is_integral_v<T> ? std::clamp(std::round(*number), lowest, highest) : *number);
-    return number;
+    if (!number) return false;
+    into = static_cast<T>(std::is_integral_v<T> ? std::clamp(std::round(*number), lowest, highest) : *number);
+    return true;
   }
 
 private:

@@ -19,7 +19,7 @@ constexpr int mostRepeats = 10'000;
 constexpr std::size_t mostMemory = 64u << 20;  // roughly what the nodes, components and texts of one layout may take
 
 struct Repeat {
-  int count = 0, first = 0, columns = std::numeric_limits<int>::max();
+  int count = 0, first = 0, columns = 0;
   std::string index = "i";
   Vec2 step;
 
@@ -31,15 +31,16 @@ struct Repeat {
         .member("columns", &Repeat::columns);
   }
   Vec2 offset(int turn) const {
-    const int row = turn / std::max(columns, 1), column = turn % std::max(columns, 1);
-    return {step.x * static_cast<float>(column), step.y * static_cast<float>(columns == std::numeric_limits<int>::max() ? column : row)};
+    if (columns <= 0) return step * static_cast<float>(turn);
+    return {step.x * static_cast<float>(turn % columns), step.y * static_cast<float>(turn / columns)};
   }
 };
 
 // One turn of a repeat: in what it holds, "{i}" stands for its number.
 class Turn {
 public:
-  Turn(const std::string& index, int number) : index_(index), sign_("{" + index + "}"), number_(std::to_string(number)) {}
+  Turn(const std::string& index, int number)
+      : index_(index), sign_("{" + index + "}"), number_(std::to_string(number)) {}
 
   bool isNamedIn(const DataElement& element) const {
     const auto names = [&](const DataAttribute& attribute) { return attribute.value.find(sign_) != std::string::npos; };
@@ -121,7 +122,7 @@ private:
     open_.push_back(&outermost);
     if (outermost.name == "node") fill(node, outermost, {});
     else if (outermost.name == "include") include(node, outermost);
-    else if (!outermost.name.empty()) outermost.report("\"" + outermost.name + "\" stands where the layout's \"node\" belongs");
+    else if (!outermost.name.empty()) outermost.report("\"" + outermost.name + "\" stands where \"node\" belongs");
     open_.pop_back();
   }
 
@@ -249,8 +250,8 @@ private:
   // ---- components
 
   void addComponent(Node& node, const DataElement& element, const Brought& brought) {
-    const auto last = parts_.begin() + static_cast<std::ptrdiff_t>(brought.lastPart);
-    const auto known = std::find_if(parts_.begin() + static_cast<std::ptrdiff_t>(brought.firstPart), last, [&](const Part& part) {
+    Part* const last = parts_.data() + brought.lastPart;
+    Part* const known = std::find_if(parts_.data() + brought.firstPart, last, [&](const Part& part) {
       return &part.component->node() == &node && part.component->componentClass()->name() == element.name;
     });
     if (known != last) {

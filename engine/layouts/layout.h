@@ -10,8 +10,8 @@
 
 #include "engine/nodes/node.h"
 
-// Adds the layout below `parent`. It is looked for in the bundle, or else in that of the parent, then in the common ones.
-// When there is none, an empty node of the file's name takes its place.
+// Adds the layout below `parent`. It is looked for in the bundle (that of the parent if none is given), then in the
+// common ones. When there is none, an empty node of the file's name takes its place.
 Node& loadLayout(Node& parent, std::string_view file, std::string_view bundle = "");
 
 // Copies a template: a subtree that a layout brought, hidden as a rule. The copy stands beside it (or below `parent`),

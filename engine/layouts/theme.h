@@ -1,5 +1,5 @@
-// The colours that all screens share, by name: "gold", "accent", "text" and so on. The theme is a data file; the last one
-// loaded counts. Recipes and layouts name its colours, so that one edit changes the look of the whole client.
+// The colours that all screens share, by name: "gold", "accent", "text" and so on. The theme is a data file; the last
+// one loaded counts. Recipes and layouts name its colours, so that one edit changes the look of the whole client.
 #pragma once
 
 #include "engine/base/geometry.h"

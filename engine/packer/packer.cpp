@@ -74,7 +74,8 @@ std::string makeArchive(const PackedFiles& files) {
   const std::unique_ptr<zip_source_t, void (*)(zip_source_t*)> memory(zip_source_buffer_create(nullptr, 0, 0, nullptr),
                                                                       zip_source_free);
   check(memory != nullptr, "an archive");
-  std::unique_ptr<zip_t, void (*)(zip_t*)> archive(zip_open_from_source(memory.get(), ZIP_TRUNCATE, nullptr), zip_discard);
+  std::unique_ptr<zip_t, void (*)(zip_t*)> archive(zip_open_from_source(memory.get(), ZIP_TRUNCATE, nullptr),
+                                                   zip_discard);
   check(archive != nullptr, "an archive");
   zip_source_keep(memory.get());  // the archive gives up its own hold when it is closed
   for (const auto& [path, bytes] : files) add(*archive, path, bytes);

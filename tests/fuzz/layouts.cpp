@@ -12,7 +12,9 @@ namespace {
 struct Entry {
   std::string name;
   std::vector<float> shares;
-  static void describe(RecordTable<Entry>& table) { table.member("name", &Entry::name).member("shares", &Entry::shares); }
+  static void describe(RecordTable<Entry>& table) {
+    table.member("name", &Entry::name).member("shares", &Entry::shares);
+  }
 };
 
 struct Thing : Component {
@@ -54,8 +56,9 @@ Engine& oneEngine() {
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
   const std::string bytes(reinterpret_cast<const char*>(data), size);
   Engine& engine = oneEngine();
-  engine.content().load("own", std::make_unique<Files>(std::map<std::string, std::string>{
-                                   {"main.layout.xml", bytes}, {"part.layout.xml", "<node><Thing/><node name='a'/></node>"}}));
+  const std::map<std::string, std::string> files{{"main.layout.xml", bytes},
+                                                 {"part.layout.xml", "<node><Thing/><node name='a'/></node>"}};
+  engine.content().load("own", std::make_unique<Files>(files));
   Node& loaded = loadLayout(engine.stage().newScene(), "main", "own");
   if (const Thing* thing = loaded.getInDescendants<Thing>()) thing->act();
   copyOf(loaded);

@@ -1,5 +1,5 @@
-// Start of every benchmark program. A benchmark "a/b" whose reference is called "a/b/other" gets one more line in the end:
-// how many times the reference's processor time it takes, or its real time if both measure that.
+// Start of every benchmark program. A benchmark "a/b" whose reference is called "a/b/other" gets one more line in the
+// end: how many times the reference's processor time it takes, or its real time if both measure that.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>

@@ -117,8 +117,9 @@ TEST_F(LayoutTest, RepeatedNodesCarryTheirIndex) {
   EXPECT_TRUE(board.find("cell_6/1 of 6"));
 
   // An inner repeat that counts under the same name has its own numbers.
-  Node& rows = load(R"(<node><repeat count="2"><node name="row_{i}"><repeat count="3"><node name="cell_{i}"/></repeat></node>
-  </repeat></node>)");
+  Node& rows = load(R"(<node>
+    <repeat count="2"><node name="row_{i}"><repeat count="3"><node name="cell_{i}"/></repeat></node></repeat>
+  </node>)");
   EXPECT_TRUE(rows.find("row_1/cell_2"));
 }
 

@@ -56,7 +56,8 @@ TEST_F(Mistakes, EachGivesOneMessageAndTheRestStands) {
            Case{"<Bell rope='string'/>", "no node is named \"string\""},
            Case{"<Bell rung='main.Bell.sing'/>",
                 "the call \"main.Bell.sing\" names the operation \"sing\", which Bell does not have"},
-           Case{"<Bell rung='main.Bell.ring(loud)'/>", "the call \"main.Bell.ring(loud)\" has an argument that does not fit"},
+           Case{"<Bell rung='main.Bell.ring(loud)'/>",
+                "the call \"main.Bell.ring(loud)\" has an argument that does not fit"},
            Case{"<include file='belfry'/>", "there is no layout \"belfry\""},
            Case{"<include file='../tower/small'/>", "there is no layout \"../tower/small\""},
            Case{"<include file='/etc/passwd' text='x'/>", "there is no layout \"/etc/passwd\""},
@@ -136,12 +137,15 @@ TEST_F(Mistakes, AComponentThatThrowsStopsNobodyElse) {
   Node& tower = loadLayout(engine.stage().scene(), "main", "tower");
   engine.frame(0.02);
   EXPECT_TRUE(tower.get<Bell>()->isActive());
-  EXPECT_THAT(messages, ElementsAre("scene/main: a component failed: no bell", "scene/main: a component failed: no rope"));
+  EXPECT_THAT(messages,
+              ElementsAre("scene/main: a component failed: no bell", "scene/main: a component failed: no rope"));
 }
 
 TEST_F(Mistakes, AThemeKeepsItsSoundColours) {
-  loadTheme(*readData("<theme><colour name='gold' value='#fc0'/>\n<colour name='sky' value='blu'/>\n<color/></theme>", "t"));
-  EXPECT_THAT(messages, ElementsAre("t:2: \"blu\" stands where a colour belongs", "t:3: \"color\" stands where \"colour\" belongs"));
+  loadTheme(*readData("<theme><colour name='gold' value='#fc0'/>\n"
+                      "<colour name='sky' value='blu'/>\n<color/></theme>", "t"));
+  EXPECT_THAT(messages, ElementsAre("t:2: \"blu\" stands where a colour belongs",
+                                    "t:3: \"color\" stands where \"colour\" belongs"));
   EXPECT_EQ(parseColour("gold"), (Colour{1, 0.8f, 0, 1}));
   EXPECT_FALSE(parseColour("sky"));
 }

@@ -63,7 +63,7 @@ TEST_F(PackerTest, FinishedFilesShowAndSoundLikeTheirRecipes) {
   const PicturePtr red = engine.pictures().find("red", "room");
   EXPECT_EQ(red->size, (Vec2{40, 20}));
   EXPECT_EQ(red->border.top, 6);
-  EXPECT_EQ(engine.pictures().atlas("shapes", "room")->names("spin"), (std::vector<std::string>{"spin_000", "spin_001", "spin_002"}));
+  EXPECT_THAT(engine.pictures().atlas("shapes", "room")->names("spin"), ElementsAre("spin_000", "spin_001", "spin_002"));
   EXPECT_DOUBLE_EQ(engine.sounds().find("beep", "room")->seconds, seconds);
   EXPECT_THAT(messages, IsEmpty());
 }
