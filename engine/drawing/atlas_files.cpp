@@ -21,8 +21,9 @@ DataElement complete(const DataElement& picture, const DataElement& file, const 
   const std::string like = picture.text("like");
   if (like.empty()) return picture;
   const auto dot = like.find('.');
-  const auto other = dot == std::string::npos ? nullptr : engine().content().data(like.substr(0, dot), "pictures", bundle);
-  const DataElement* recipe = dot == std::string::npos ? namedRecipe(file, like) : nullptr;
+  const bool isOwn = dot == std::string::npos;
+  const auto other = isOwn ? nullptr : engine().content().data(like.substr(0, dot), "pictures", bundle);
+  const DataElement* recipe = isOwn ? namedRecipe(file, like) : nullptr;
   if (other) recipe = namedRecipe(*other, std::string_view(like).substr(dot + 1));
   if (recipe) return mergedRecipe(picture, *recipe);
   picture.report("there is no recipe \"" + like + "\"");
@@ -57,8 +58,10 @@ void addRecipes(PictureSet& to, const DataElement& file, const std::string& bund
     const int frames = static_cast<int>(std::clamp(picture->number("frames"), 0.0, mostFrames));
     for (int i = 0; i < std::max(frames, 1); ++i) {
       // A loop starts over where it would reach the end; what runs once gets there.
-      const float share = picture->flag("once") ? float(i) / float(std::max(frames - 1, 1)) : float(i) / float(std::max(frames, 1));
-      const auto draw = [picture, share, store](float density) { return store.draw(recipeAt(*picture, share), density); };
+      const int end = std::max(picture->flag("once") ? frames - 1 : frames, 1);
+      const auto draw = [picture, share = float(i) / float(end), store](float density) {
+        return store.draw(recipeAt(*picture, share), density);
+      };
       to.add(frames > 0 ? numbered(name, i) : name, {size, borderOf(*picture), draw, nullptr});
     }
   }
@@ -85,7 +88,8 @@ PictureSets readAtlases(const std::string& bundle, Pages& pages, const std::file
     const bool isAtlas = path.ends_with(".json") && std::binary_search(files.begin(), files.end(), sheet);
     const auto json = isAtlas ? content.read(path, bundle) : std::nullopt;
     if (!json) continue;
-    addPainted(set(atlas), *json, bundle + "/" + path, [bundle, sheet] { return engine().content().read(sheet, bundle); });
+    const auto readSheet = [bundle, sheet] { return engine().content().read(sheet, bundle); };
+    addPainted(set(atlas), *json, bundle + "/" + path, readSheet);
   }
   return sets;
 }

@@ -79,7 +79,8 @@ void DrawingOrder::placeBound() {
     return partner(entry) != nullptr;
   });
   for (const Entry& entry : bound) {
-    auto place = std::find_if(entries_.begin(), entries_.end(), [&](const Entry& one) { return one.widget == partner(entry); });
+    const Widget* beside = partner(entry);
+    auto place = std::find_if(entries_.begin(), entries_.end(), [&](const Entry& one) { return one.widget == beside; });
     if (place != entries_.end() && entry.widget->inFrontOf()) ++place;
     entries_.insert(place, entry);
   }

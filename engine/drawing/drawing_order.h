@@ -1,6 +1,6 @@
-// What is on the stage to be seen, from the lowest to the highest: by the sorting order and depth of the panels, then the
-// depth of the nodes, then their place in the tree. Touches are given out in the reverse order. It is found anew only
-// when nodes came, went or changed their order.
+// What is on the stage to be seen, from the lowest to the highest: by the sorting order and depth of the panels, then
+// the depth of the nodes, then their place in the tree. Touches are given out in the reverse order. It is found anew
+// only when nodes came, went or changed their order.
 #pragma once
 
 #include "engine/base/ref.h"

@@ -9,7 +9,7 @@ namespace {
 // The large image, decoded when it is first needed.
 class Sheet : public PictureSet::Sheet {
 public:
-  Sheet(std::string name, std::function<std::optional<std::string>()> read) : name_(std::move(name)), read_(std::move(read)) {}
+  Sheet(std::string name, ReadSheet read) : name_(std::move(name)), read_(std::move(read)) {}
 
   const Image& image() {
     if (!image_) {
@@ -30,7 +30,7 @@ public:
 
 private:
   std::string name_;
-  std::function<std::optional<std::string>()> read_;
+  ReadSheet read_;
   std::optional<Image> image_;
   bool damaged_ = false;
 };
@@ -71,8 +71,7 @@ Image cutOut(const Image& sheet, const Frame& frame) {
 
 }  // namespace
 
-void addPainted(PictureSet& to, const std::string& json, const std::string& fileName,
-                std::function<std::optional<std::string>()> readSheet) {
+void addPainted(PictureSet& to, const std::string& json, const std::string& fileName, ReadSheet readSheet) {
   const auto sheet = std::make_shared<Sheet>(fileName, std::move(readSheet));
   const auto add = [&](std::string name, const nlohmann::json& entry, float scale) {
     if (name.ends_with(".png")) name.resize(name.size() - 4);
@@ -84,7 +83,9 @@ void addPainted(PictureSet& to, const std::string& json, const std::string& file
       const Image image = cutOut(sheet->image(), frame);
       if (scale <= density) return image;
       // Made smaller here, where it is done well, rather than by the graphics card.
-      const auto smaller = [&](int length) { return std::max(1, static_cast<int>(std::lround(float(length) * density / scale))); };
+      const auto smaller = [share = density / scale](int length) {
+        return std::max(1, static_cast<int>(std::lround(static_cast<float>(length) * share)));
+      };
       return scaled(image, smaller(image.width), smaller(image.height));
     };
     to.add(name, {size, {border.at(0), border.at(1), border.at(2), border.at(3)}, draw, sheet});

@@ -5,5 +5,5 @@
 
 // Adds the pictures of an atlas file. `readSheet` gets the PNG when the first of them is needed. A damaged file gives a
 // message and no pictures.
-void addPainted(PictureSet& to, const std::string& json, const std::string& fileName,
-                std::function<std::optional<std::string>()> readSheet);
+using ReadSheet = std::function<std::optional<std::string>()>;
+void addPainted(PictureSet& to, const std::string& json, const std::string& fileName, ReadSheet readSheet);

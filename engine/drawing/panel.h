@@ -1,8 +1,8 @@
 // A layer of widgets that are drawn together and may be clipped together.
 //
-// Panels are drawn by sorting order, then depth; both may be negative and change at run time. Widgets outside all panels
-// count as one with 0 for both. A clipping panel cuts everything below it to its rectangle; panels inside clip as well.
-// Its edges can fade out softly.
+// Panels are drawn by sorting order, then depth; both may be negative and change at run time. Widgets outside all
+// panels count as one with 0 for both. A clipping panel cuts everything below it to its rectangle; panels inside clip
+// as well. Its edges can fade out softly.
 #pragma once
 
 #include "engine/layouts/component_class.h"

@@ -1,8 +1,8 @@
 // Pictures and where they come from.
 //
 // A Texture is an image in the graphics memory and has an identity: two widgets that show the same texture object show
-// the same image. A Picture is a named part of one. An Atlas is a set of pictures under one name, painted (PNG with JSON)
-// or drawn from recipes; both look alike from here. Colours are premultiplied with their alpha.
+// the same image. A Picture is a named part of one. An Atlas is a set of pictures under one name, painted (PNG with
+// JSON) or drawn from recipes; both look alike from here. Colours are premultiplied with their alpha.
 #pragma once
 
 #include "engine/drawing/texture.h"

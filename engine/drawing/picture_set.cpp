@@ -59,7 +59,8 @@ void PictureSet::redraw() {
 }
 
 bool PictureSet::isUsed() const {
-  return std::any_of(entries_.begin(), entries_.end(), [](const auto& entry) { return entry.second.shown.use_count() > 1; });
+  const auto isHeld = [](const auto& named) { return named.second.shown.use_count() > 1; };
+  return std::any_of(entries_.begin(), entries_.end(), isHeld);
 }
 
 void PictureSet::drop() {

@@ -1,7 +1,7 @@
 // An atlas whose pictures come into being when they are first asked for, and then stay until nobody uses any of them.
 //
-// Pictures that were painted on one sheet come into being together: nothing has to be decoded in the middle of a round, and
-// the large image need not stay in memory.
+// Pictures that were painted on one sheet come into being together: nothing has to be decoded in the middle of a round,
+// and the large image need not stay in memory.
 #pragma once
 
 #include "engine/drawing/pages.h"

@@ -59,9 +59,10 @@ void PictureView::addLight(Mesh& mesh) const {
   const Colour dark{lightColour_.r, lightColour_.g, lightColour_.b, 0};
   const auto corner = [&](float x, float y, Colour colour) {
     const Vec2 at{x + (y > bounds.y ? slant : -slant), y};
-    const Vec2 share{part_.x + part_.width * (at.x - bounds.x) / bounds.width, part_.y + part_.height * (y - bounds.y) / bounds.height};
+    const float across = part_.x + part_.width * (at.x - bounds.x) / bounds.width;
+    const float up = part_.y + part_.height * (at.y - bounds.y) / bounds.height;
     const Rect& in = picture_->part;
-    return Mesh::Vertex{at, {in.x + in.width * share.x, in.y + in.height * (1 - share.y)}, colour};
+    return Mesh::Vertex{at, {in.x + in.width * across, in.y + in.height * (1 - up)}, colour};
   };
   for (const float side : {-lightWidth_, lightWidth_}) {
     mesh.add({{corner(middle + side, bounds.y, dark), corner(middle, bounds.y, lightColour_),

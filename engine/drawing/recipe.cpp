@@ -15,13 +15,15 @@ constexpr double degree = std::numbers::pi / 180;
 template <class T> using Owned = std::shared_ptr<T>;
 Owned<cairo_t> penOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_destroy}; }
 
-bool isEffect(const std::string& name) { return name == "shadow" || name == "glow" || name == "inner" || name == "rim"; }
+bool isEffect(const std::string& name) {
+  return name == "shadow" || name == "glow" || name == "inner" || name == "rim";
+}
 
 constexpr int mostLevels = 10;  // of shapes within shapes: each takes memory for a picture of its own
 
 // Reports what will not be drawn, and attributes that nothing reads.
 void check(const DataElement& element, int level) {
-  static const std::vector<std::string> shapes = splitWords("at size inset angle scale turn alpha fill gradient direction focus");
+  static const auto shapes = splitWords("at size inset angle scale turn alpha fill gradient direction focus");
   static const std::map<std::string, std::vector<std::string>> own = {
       {"box", {"radius"}}, {"circle", {}}, {"ring", {"width"}}, {"star", {"corners", "inner"}}, {"polygon", {"points"}},
       {"line", {"points", "width"}}, {"text", {"value", "font"}}, {"group", {"thick", "side"}}};
@@ -31,9 +33,10 @@ void check(const DataElement& element, int level) {
     return std::find(names.begin(), names.end(), name) != names.end();
   };
   const auto shape = own.find(element.name);
-  if (shape == own.end() && !isEffect(element.name)) return element.report("\"" + element.name + "\" is no kind of shape");
+  const bool isShape = shape != own.end();
+  if (!isShape && !isEffect(element.name)) return element.report("\"" + element.name + "\" is no kind of shape");
   for (const auto& [name, value] : element.attributes) {
-    const bool known = shape != own.end() ? has(shapes, name) || has(shape->second, name)
+    const bool known = isShape ? has(shapes, name) || has(shape->second, name)
                                           : has(element.name == "rim" ? rim : around, name);
     if (!known) element.report("\"" + element.name + "\" has no attribute \"" + name + "\"");
   }
@@ -99,7 +102,8 @@ struct Sign {
     cairo_font_options_set_antialias(options.get(), CAIRO_ANTIALIAS_GRAY);
     pango_cairo_context_set_font_options(pango_layout_get_context(layout.get()), options.get());
     const std::string name = layer.text("font", "Noto Sans Bold");
-    const Owned<PangoFontDescription> font(pango_font_description_from_string(name.c_str()), pango_font_description_free);
+    const Owned<PangoFontDescription> font(pango_font_description_from_string(name.c_str()),
+                                           pango_font_description_free);
     const double wanted = pango_font_description_get_size(font.get()) / double(PANGO_SCALE);
     pango_font_description_set_absolute_size(font.get(), (wanted > 0 ? wanted : 100) * PANGO_SCALE);
     pango_layout_set_font_description(layout.get(), font.get());

@@ -10,8 +10,8 @@
 // own shapes lie on the recipe's.
 DataElement mergedRecipe(const DataElement& picture, const DataElement& recipe);
 
-// The same for one of its frames: "{names}" are replaced by its attributes, colours of the theme are looked up, and values
-// that run ("0 to 360") stand where they are at that share of the whole, 0 to 1.
+// The same for one of its frames: "{names}" are replaced by its attributes, colours of the theme are looked up, and
+// values that run ("0 to 360") stand where they are at that share of the whole, 0 to 1.
 DataElement recipeAt(const DataElement& picture, float share);
 
 // Draws it; `density` pixels stand for one of the design. Mistakes are reported, the rest is drawn.

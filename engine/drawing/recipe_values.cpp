@@ -53,14 +53,15 @@ std::vector<Layer::Stop> Layer::stops(std::string_view name) const {
   std::vector<Stop> result;
   const auto words = splitWords(text(name, "#fff"));
   for (std::size_t i = 0; i < words.size(); ++i) {
+    const float even = words.size() > 1 ? float(i) / float(words.size() - 1) : 0;
     const auto split = words[i].find('@');
     const auto colour = parseShade(std::string_view(words[i]).substr(0, split));
-    const auto at = split == std::string::npos ? std::nullopt : parseNumber(std::string_view(words[i]).substr(split + 1));
-    if (!colour || (!at && split != std::string::npos)) {
+    const auto at = split == std::string::npos ? even : parseNumber(std::string_view(words[i]).substr(split + 1));
+    if (!colour || !at) {
       element_.report("\"" + words[i] + "\" stands where a colour belongs");
       continue;
     }
-    result.push_back({at ? static_cast<float>(*at) : words.size() > 1 ? float(i) / float(words.size() - 1) : 0, *colour});
+    result.push_back({within(*at), *colour});
   }
   return result;
 }

@@ -62,7 +62,8 @@ bool Screen::start(bool unseen, const std::string& title) {
                                        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
                       [](SDL_Window* window) { if (window) SDL_DestroyWindow(window); }};
     if (inside->window) {
-      inside->renderer = {SDL_CreateRenderer(inside->window.get(), -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE),
+      constexpr int needs = SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE;
+      inside->renderer = {SDL_CreateRenderer(inside->window.get(), -1, needs),
                           [](SDL_Renderer* renderer) { if (renderer) SDL_DestroyRenderer(renderer); }};
     }
     int width = 0, height = 0;

@@ -1,8 +1,8 @@
 // The window, and how the design fits into it.
 //
-// A window wider than 16:9 fits the design's height, any other its width; what lies beyond the design is still drawn. The
-// window may change its size at any time. Without `open` there is no window: everything runs as usual, and a frame is
-// drawn, unseen, only when `capture` asks for it. That needs no display.
+// A window wider than 16:9 fits the design's height, any other its width; what lies beyond the design is still drawn.
+// The window may change its size at any time. Without `open` there is no window: everything runs as usual, and a frame
+// is drawn, unseen, only when `capture` asks for it. That needs no display.
 #pragma once
 
 #include "engine/base/event.h"

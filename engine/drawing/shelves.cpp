@@ -28,7 +28,7 @@ std::optional<Shelves::Spot> Shelves::take(int width, int height) {
   for (std::size_t i = 0; i < shelves_.size(); ++i) {
     const Shelf& shelf = shelves_[i];
     // A shelf in use may be a little too high, an empty one is cut to size.
-    const bool fits = shelf.isEmpty() ? shelf.height >= height : shelf.height >= height && shelf.height <= wanted + step;
+    const bool fits = shelf.height >= height && (shelf.isEmpty() || shelf.height <= wanted + step);
     if (!fits || room(shelf) == shelf.spans.end()) continue;
     if (best == shelves_.size() || shelf.height < shelves_[best].height) best = i;
   }

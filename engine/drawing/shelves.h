@@ -1,5 +1,5 @@
-// Shares out the room of an atlas page. Pictures of similar height stand side by side on a shelf; room that is given back
-// is used again.
+// Shares out the room of an atlas page. Pictures of similar height stand side by side on a shelf; room that is given
+// back is used again.
 #pragma once
 
 #include <optional>

@@ -116,7 +116,8 @@ void Sprite::addSliced(Mesh& mesh, const Picture& picture) const {
     for (std::size_t x = 0; x < 3; ++x) {
       const Rect place{across[x], up[y], across[x + 1] - across[x], up[y + 1] - up[y]};
       if (place.width <= 0 || place.height <= 0) continue;
-      add(mesh, picture, place, {partAcross[x], partUp[y], partAcross[x + 1] - partAcross[x], partUp[y + 1] - partUp[y]});
+      const Rect part{partAcross[x], partUp[y], partAcross[x + 1] - partAcross[x], partUp[y + 1] - partUp[y]};
+      add(mesh, picture, place, part);
     }
   }
 }

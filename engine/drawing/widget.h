@@ -1,6 +1,7 @@
 // A component that can be seen. It fills the bounds of its node (size and pivot) with a mesh.
 //
-// Alpha multiplies down the tree. Below 1/255 nothing is drawn, but the widget still steps, is laid out and can be touched.
+// Alpha multiplies down the tree. Below 1/255 nothing is drawn, but the widget still steps, is laid out and can be
+// touched.
 #pragma once
 
 #include "engine/drawing/mesh.h"
@@ -27,8 +28,8 @@ public:
   // after the window changed its scale.
   virtual void build(Mesh& mesh) = 0;
 
-  // For the renderer: the mesh as it stands. It is built anew when `look`, a number for all that concerns every widget, is
-  // another than the last time.
+  // For the renderer: the mesh as it stands. It is built anew when `look`, a number for all that concerns every widget,
+  // is another than the last time.
   const Mesh& mesh(std::uint32_t look);
 
 protected:

@@ -1,5 +1,5 @@
-// Two thousand sprites that all move in every frame, beside a bare loop that sends the same quads straight to the graphics
-// card.
+// Two thousand sprites that all move in every frame, beside a bare loop that sends the same quads straight to the
+// graphics card.
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
@@ -17,7 +17,8 @@ constexpr int spriteCount = 2000;
 constexpr float side = 8;
 
 Vec2 placeOf(int sprite, int frame) {
-  return {static_cast<float>((sprite * 37 + frame) % 1200 - 600), static_cast<float>((sprite * 11 + frame) % 680 - 340)};
+  const int x = (sprite * 37 + frame) % 1200 - 600, y = (sprite * 11 + frame) % 680 - 340;
+  return {static_cast<float>(x), static_cast<float>(y)};
 }
 
 // The first frames don't count: the driver compiles its shaders then.

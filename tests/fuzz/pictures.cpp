@@ -9,7 +9,8 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
   const std::string atlas = R"({"frames": {"one": {"frame": {"x": 1, "y": 2, "w": 9, "h": 9}}}})";
   Engine engine;
   engine.content().load("own", std::make_unique<Files>(std::map<std::string, std::string>{
-                                   {"recipes.pictures.xml", bytes}, {"atlas.json", bytes}, {"atlas.png", writePng(Image(8, 8))},
+                                   {"recipes.pictures.xml", bytes},
+                                   {"atlas.json", bytes}, {"atlas.png", writePng(Image(8, 8))},
                                    {"sheet.json", atlas}, {"sheet.png", bytes}}));
   for (const char* name : {"recipes", "atlas", "sheet"}) {
     const AtlasPtr found = engine.pictures().atlas(name, "own");

@@ -30,7 +30,8 @@ struct PicturesTest : testing::Test {
   std::vector<std::string> messages;
   LogListener listener{[this](LogLevel, const std::string& text) { messages.push_back(text); }};
 
-  void load(const std::string& bundle, const std::map<std::string, std::string>& files, Sharing sharing = Sharing::Own) {
+  using Texts = std::map<std::string, std::string>;
+  void load(const std::string& bundle, const Texts& files, Sharing sharing = Sharing::Own) {
     ASSERT_TRUE(engine.content().load(bundle, std::make_unique<Files>(files), sharing));
   }
   // The colour in the middle of the screen while a sprite shows the picture there.
@@ -79,8 +80,8 @@ TEST_F(PicturesTest, RecipesTakeParametersAndMakeNumberedFrames) {
                                      "<box fill='{tint}'/></recipe></pictures>"},
                 {"a.pictures.xml", "<pictures><picture name='blue' like='kit.tile' tint='#0000ff'/>"
                                    "<picture name='red' like='kit.tile' size='30 30'/>"
-                                   "<picture name='lamp' frames='4' size='8 8'><box fill='#000000 to #00ff00 to #00ff00'/>"
-                                   "</picture></pictures>"}});
+                                   "<picture name='lamp' frames='4' size='8 8'>"
+                                   "<box fill='#000000 to #00ff00 to #00ff00'/></picture></pictures>"}});
   const AtlasPtr atlas = pictures.atlas("a", "game");
   EXPECT_THAT(atlas->names("lamp_"), ElementsAre("lamp_000", "lamp_001", "lamp_002", "lamp_003"));
   EXPECT_EQ(atlas->names("").size(), 6u);
@@ -95,9 +96,8 @@ TEST_F(PicturesTest, RecipesTakeParametersAndMakeNumberedFrames) {
 }
 
 TEST_F(PicturesTest, TheExampleOfTheReferenceDrawsAsItSays) {
-  load("game", {{"common.theme.xml", "<theme><colour name='gold' value='#f2bd4b'/><colour name='panel' value='#43202b'/></theme>"},
-                {"a.pictures.xml", formatExamples("pictures").at(0)}},
-       Sharing::Common);
+  const char* theme = "<theme><colour name='gold' value='#f2bd4b'/><colour name='panel' value='#43202b'/></theme>";
+  load("game", {{"common.theme.xml", theme}, {"a.pictures.xml", formatExamples("pictures").at(0)}}, Sharing::Common);
   const AtlasPtr atlas = pictures.atlas("a", "game");
   EXPECT_EQ(atlas->names().size(), 3u + 12 + 8);
   for (const std::string& name : atlas->names()) atlas->find(name);
@@ -114,7 +114,8 @@ TEST_F(PicturesTest, PaintedAtlasesAreReadAsDrawingToolsWriteThem) {
                 {"a.json", R"({"frames": {
                    "red.png": {"frame": {"x": 0, "y": 0, "w": 40, "h": 40}, "border": [1, 2, 3, 4]},
                    "green": {"frame": {"x": 40, "y": 0, "w": 20, "h": 20}, "rotated": true, "trimmed": true,
-                             "spriteSourceSize": {"x": 0, "y": 20, "w": 20, "h": 20}, "sourceSize": {"w": 20, "h": 40}}},
+                             "spriteSourceSize": {"x": 0, "y": 20, "w": 20, "h": 20},
+                             "sourceSize": {"w": 20, "h": 40}}},
                    "meta": {"scale": "2"}})"}});
   const AtlasPtr atlas = pictures.atlas("a", "game");
   EXPECT_EQ(atlas->find("red")->size, (Vec2{20, 20}));
@@ -154,7 +155,7 @@ TEST_F(PicturesTest, DamageGivesOneMessageAndATile) {
 }
 
 TEST_F(PicturesTest, PicturesFollowTheScaleOfTheWindow) {
-  load("game", {{"a.pictures.xml", "<pictures><picture name='card' size='20 20'><box fill='#ff0000'/></picture></pictures>"}});
+  load("game", {{"a.pictures.xml", "<pictures><picture name='card' size='20 20'><box/></picture></pictures>"}});
   Sprite& card = sprite("card");
   const PicturePtr picture = pictures.find("card", "game");
   const auto pixels = [&] { return picture->part.width * float(picture->texture->width()); };

@@ -144,7 +144,8 @@ TEST_F(ScreenTest, TheDesignFitsWindowsOfAnyShape) {
     float scale;
   };
   add(scene, red, {590, 310});
-  for (const auto& [width, height, scale] : {Case{1920, 1080, 1.5f}, Case{2160, 1080, 1.5f}, Case{1280, 1000, 1}, Case{300, 900, 300.f / 1280}}) {
+  for (const auto& [width, height, scale] : {Case{1920, 1080, 1.5f}, Case{2160, 1080, 1.5f}, Case{1280, 1000, 1},
+                                             Case{300, 900, 300.f / 1280}}) {
     engine.screen().resize(width, height);
     EXPECT_FLOAT_EQ(engine.screen().scale(), scale);
     draw();
