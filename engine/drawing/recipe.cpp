@@ -1,10 +1,11 @@
 #include "engine/drawing/recipe.h"
 
 #include "engine/drawing/coverage.h"
-#include "engine/drawing/recipe_values.h"
+#include "engine/drawing/outline.h"
+#include "engine/drawing/sign.h"
 #include "engine/drawing/surface.h"
 
-#include <pango/pangocairo.h>
+#include <cairo.h>
 
 #include <numbers>
 
@@ -37,95 +38,12 @@ void check(const DataElement& element, int level) {
   if (!isShape && !isEffect(element.name)) return element.report("\"" + element.name + "\" is no kind of shape");
   for (const auto& [name, value] : element.attributes) {
     const bool known = isShape ? has(shapes, name) || has(shape->second, name)
-                                          : has(element.name == "rim" ? rim : around, name);
+                               : has(element.name == "rim" ? rim : around, name);
     if (!known) element.report("\"" + element.name + "\" has no attribute \"" + name + "\"");
   }
   if (level == mostLevels && !element.children.empty()) return element.report("shapes are nested too deeply");
   for (const DataElement& child : element.children) check(child, level + 1);
 }
-
-// ---- outlines, around the origin; Cairo's y points down
-
-void traceBox(cairo_t* pen, const Layer& layer, Vec2 size) {
-  const double x = size.x / 2, y = size.y / 2, radius = std::min<double>(layer.number("radius"), std::min(x, y));
-  cairo_new_sub_path(pen);
-  cairo_arc(pen, x - radius, radius - y, radius, -90 * degree, 0);
-  cairo_arc(pen, x - radius, y - radius, radius, 0, 90 * degree);
-  cairo_arc(pen, radius - x, y - radius, radius, 90 * degree, 180 * degree);
-  cairo_arc(pen, radius - x, radius - y, radius, 180 * degree, 270 * degree);
-  cairo_close_path(pen);
-}
-
-void traceCircle(cairo_t* pen, Vec2 size) {
-  if (size.x <= 0 || size.y <= 0) return;
-  cairo_save(pen);
-  cairo_scale(pen, size.x / 2, size.y / 2);
-  cairo_new_sub_path(pen);
-  cairo_arc(pen, 0, 0, 1, 0, 360 * degree);
-  cairo_close_path(pen);
-  cairo_restore(pen);
-}
-
-void traceRing(cairo_t* pen, const Layer& layer, Vec2 size) {
-  const float width = layer.number("width", 4);
-  traceCircle(pen, size);
-  traceCircle(pen, {size.x - 2 * width, size.y - 2 * width});
-  cairo_set_fill_rule(pen, CAIRO_FILL_RULE_EVEN_ODD);
-}
-
-void traceStar(cairo_t* pen, const Layer& layer, Vec2 size) {
-  const int corners = std::clamp(static_cast<int>(layer.number("corners", 5)), 3, 100);
-  const double inner = layer.number("inner", 0.5f);
-  for (int i = 0; i < 2 * corners; ++i) {
-    const double angle = i * 180 * degree / corners, reach = i % 2 ? inner : 1;
-    cairo_line_to(pen, std::sin(angle) * reach * size.x / 2, -std::cos(angle) * reach * size.y / 2);
-  }
-  cairo_close_path(pen);
-}
-
-void tracePoints(cairo_t* pen, const Layer& layer) {
-  const std::vector<float> numbers = layer.numbers("points");
-  for (std::size_t i = 0; i + 1 < numbers.size(); i += 2) cairo_line_to(pen, numbers[i], -numbers[i + 1]);
-}
-
-// ---- signs and short texts
-
-// A text without a font size fills its box; one with a size stands on the common baseline, as digits of one set must.
-struct Sign {
-  Owned<PangoLayout> layout;
-  double scale = 1, x = 0, y = 0;
-
-  Sign(cairo_t* pen, const Layer& layer, Vec2 size) : layout(pango_cairo_create_layout(pen), g_object_unref) {
-    const Owned<cairo_font_options_t> options(cairo_font_options_create(), cairo_font_options_destroy);
-    cairo_font_options_set_hint_style(options.get(), CAIRO_HINT_STYLE_NONE);
-    cairo_font_options_set_hint_metrics(options.get(), CAIRO_HINT_METRICS_OFF);
-    cairo_font_options_set_antialias(options.get(), CAIRO_ANTIALIAS_GRAY);
-    pango_cairo_context_set_font_options(pango_layout_get_context(layout.get()), options.get());
-    const std::string name = layer.text("font", "Noto Sans Bold");
-    const Owned<PangoFontDescription> font(pango_font_description_from_string(name.c_str()),
-                                           pango_font_description_free);
-    const double wanted = pango_font_description_get_size(font.get()) / double(PANGO_SCALE);
-    pango_font_description_set_absolute_size(font.get(), (wanted > 0 ? wanted : 100) * PANGO_SCALE);
-    pango_layout_set_font_description(layout.get(), font.get());
-    pango_layout_set_alignment(layout.get(), PANGO_ALIGN_CENTER);
-    pango_layout_set_text(layout.get(), layer.text("value", "").c_str(), -1);
-    PangoRectangle ink, logical;
-    pango_layout_get_extents(layout.get(), &ink, &logical);
-    const PangoRectangle& box = wanted > 0 ? logical : ink;
-    if (wanted <= 0 && ink.width > 0 && ink.height > 0) {
-      scale = std::min(size.x / double(ink.width), size.y / double(ink.height)) * PANGO_SCALE;
-    }
-    x = -(box.x + box.width / 2.0) / PANGO_SCALE;
-    y = -(box.y + box.height / 2.0) / PANGO_SCALE;
-  }
-  template <class Act> void with(cairo_t* pen, Act act) const {
-    cairo_save(pen);
-    cairo_scale(pen, scale, scale);
-    cairo_move_to(pen, x, y);
-    act(pen, layout.get());
-    cairo_restore(pen);
-  }
-};
 
 bool isColoured(cairo_surface_t* surface) {
   cairo_surface_flush(surface);
@@ -138,8 +56,6 @@ bool isColoured(cairo_surface_t* surface) {
   }
   return false;
 }
-
-// ---- the picture
 
 class Easel {
 public:
@@ -226,7 +142,7 @@ private:
       drawAll(layer.element(), size);
       drawInner(layer, shape);
       if (!rim || isThin) return;
-      trace(pen(), layer, size);
+      traceOutline(pen(), layer, size);
       setFill(Layer(*rim), size);
       cairo_set_line_width(pen(), 2 * rimWidth);  // the outer half lies beyond the edge
       cairo_stroke(pen());
@@ -243,7 +159,7 @@ private:
   Coverage covered(const Layer& layer, Vec2 size, float around) {
     Coverage shape(width_, height_);
     const auto stencil = onto(shape.surface());
-    trace(stencil.get(), layer, size);
+    traceOutline(stencil.get(), layer, size);
     if (layer.kind() != "line") return cairo_fill(stencil.get()), shape;
     cairo_set_line_width(stencil.get(), layer.number("width", 4) + 2 * around);
     cairo_set_line_cap(stencil.get(), CAIRO_LINE_CAP_ROUND);
@@ -257,7 +173,7 @@ private:
                                          cairo_surface_destroy);
     const auto writer = onto(letters.get());
     cairo_set_source_rgb(writer.get(), 1, 1, 1);
-    sign.with(writer.get(), pango_cairo_show_layout);
+    sign.write(writer.get());
     return letters;
   }
 
@@ -272,24 +188,8 @@ private:
   Coverage coveredAround(const Sign& sign, float width) {
     Coverage shape(width_, height_);
     const auto stencil = onto(shape.surface());
-    cairo_set_line_width(stencil.get(), 2 * width / sign.scale);
-    cairo_set_line_join(stencil.get(), CAIRO_LINE_JOIN_ROUND);
-    sign.with(stencil.get(), [](cairo_t* on, PangoLayout* text) {
-      pango_cairo_layout_path(on, text);
-      cairo_stroke_preserve(on);
-      cairo_fill(on);
-    });
+    sign.writeWide(stencil.get(), width);
     return shape;
-  }
-
-  void trace(cairo_t* pen, const Layer& layer, Vec2 size) {
-    const std::string& kind = layer.kind();
-    if (kind == "box") traceBox(pen, layer, size);
-    else if (kind == "circle") traceCircle(pen, size);
-    else if (kind == "ring") traceRing(pen, layer, size);
-    else if (kind == "star") traceStar(pen, layer, size);
-    else if (kind == "polygon" || kind == "line") tracePoints(pen, layer);
-    if (kind == "polygon") cairo_close_path(pen);
   }
 
   // Shadows and glows, which lie behind the shape.
