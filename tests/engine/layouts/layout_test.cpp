@@ -8,6 +8,7 @@
 #include "engine/layouts/theme.h"
 #include "engine/nodes/stage.h"
 #include "engine/text/label.h"
+#include "engine/widgets/button.h"
 #include "tests/support/examples.h"
 
 #include <gmock/gmock.h>
@@ -158,6 +159,8 @@ TEST_F(LayoutTest, TheExamplesOfTheReferenceLoad) {
   EXPECT_EQ(alert.find("ok_btn/label")->get<Label>()->text(), "OK");
   EXPECT_EQ(alert.find("no_btn/label")->get<Label>()->size(), 20);
   EXPECT_EQ(alert.find("star_5")->position(), Vec3(60, -30));
+  Node& copy = copyOf(alert);
+  EXPECT_EQ(copy.find("no_btn")->get<Button>()->label, copy.find("no_btn/label")->get<Label>());
 
   const auto themes = formatExamples("theme");
   ASSERT_EQ(themes.size(), 1u);

@@ -1,3 +1,4 @@
+#include "engine/layouts/files.h"
 #include "engine/motion/frame_animation.h"
 
 #include "engine/base/log.h"
@@ -5,7 +6,6 @@
 #include "engine/layouts/content.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
-#include "tests/support/files.h"
 
 #include <gmock/gmock.h>
 

@@ -1,12 +1,12 @@
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/files.h"
 #include "engine/nodes/stage.h"
 #include "engine/text/label.h"
 #include "shell/root/global.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/scenes/scene_root.h"
 #include "shell/shell.h"
-#include "tests/support/files.h"
 #include "tests/support/folder.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
 #include "shell/bundles/asset_bundle_manager.h"
 #include "engine/device/settings.h"
+#include "engine/layouts/files.h"
 #include "engine/text/fonts.h"
-#include "tests/support/files.h"
 #include "tests/support/shell_test.h"
 
 #include <cstdlib>

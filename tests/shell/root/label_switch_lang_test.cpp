@@ -1,7 +1,7 @@
 #include "shell/root/label_switch_lang.h"
 
+#include "engine/layouts/files.h"
 #include "engine/text/label.h"
-#include "tests/support/files.h"
 #include "tests/support/shell_test.h"
 
 namespace {

@@ -1,9 +1,9 @@
+#include "engine/layouts/files.h"
 #include "engine/text/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_loader.h"
-#include "tests/support/files.h"
 #include "tests/support/shell_test.h"
 
 namespace {
