@@ -1,13 +1,12 @@
 #include "account/auth.h"
 
-#include "shell/services/agency_manager.h"
-#include "engine/device/secrets.h"
-#include "engine/device/settings.h"
+#include "account/login_memory.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/text/format.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
+#include "shell/services/agency_manager.h"
 
 namespace {
 const std::string attributionID;  // no service for install attribution is asked
@@ -31,16 +30,14 @@ void Auth::FastLogin(const std::string& language, const std::string& account, co
 
 void Auth::reLogin(Completion next) {
   if (!isLogin_ || state_ == STATE::PING) return next(-1, nullptr);
-  const Settings& settings = engine().settings();
-  const Secrets& secrets = engine().secrets();
   const std::string& agency = agency_.getNowAgency();
   const std::string& channel = agency_.getNowChannelCode();
   switch (qor_.user->login_type) {
     case UserService::LOGINTYPE::playNow:
-      return FastLogin(language_, secrets.get(spAccountKey), secrets.get(spPasswordKey), agency, channel, std::move(next));
+      return FastLogin(language_, LoginMemory::guestCode(), LoginMemory::guestCode(), agency, channel, std::move(next));
     case UserService::LOGINTYPE::QOR:
-      return AccountLogin(language_, settings.text(accountKey), secrets.get(accountPasswordKey), std::move(next));
-    case UserService::LOGINTYPE::FB: return FBLogin(language_, settings.text(fbidKey), agency, channel, std::move(next));
+      return AccountLogin(language_, LoginMemory::account(), LoginMemory::password(), std::move(next));
+    case UserService::LOGINTYPE::FB: return FBLogin(language_, LoginMemory::fbid(), agency, channel, std::move(next));
   }
 }
 

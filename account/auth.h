@@ -50,13 +50,6 @@ public:
   int forgotPwdNowCount = -1;
   int forgotPwdMaxCount = 0;  // 0: no limit known
 
-  // Where the login screens store what repeats a login. Passwords and codes are secrets, the others settings.
-  static constexpr const char* spAccountKey = "qorSuperPlayAccount";     // secret
-  static constexpr const char* spPasswordKey = "qorSuperPlayPassword";   // secret
-  static constexpr const char* accountKey = "LastLoginAccount";
-  static constexpr const char* accountPasswordKey = "LastLoginPWD";      // secret
-  static constexpr const char* fbidKey = "LastLoginFbID";
-
 private:
   enum class STATE { IDLE, PING };
 

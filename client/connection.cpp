@@ -1,8 +1,8 @@
 #include "client/connection.h"
 
 #include "account/auth.h"
+#include "account/login_memory.h"
 #include "client/practice_orders.h"
-#include "engine/device/secrets.h"
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
 #include "engine/text/label.h"
@@ -92,14 +92,12 @@ void ConnectionUI::login() {
   if (!canLogIn_ || !auth) return;
   canLogIn_ = false;
   message_lab_->setText(texts_.message("web"));
-  const Secrets& secrets = engine().secrets();
-  auth->FastLogin(global().Language, secrets.get(Auth::spAccountKey), secrets.get(Auth::spPasswordKey), "", "",
+  const std::string known = LoginMemory::guestCode();
+  auth->FastLogin(global().Language, known, known, "", "",
                   [this](int error, const JSON& reply) {
                     if (error != 0) return fail(formatText("{0} ({1})", texts_.message("refused"), error));
                     // With it the session can log in again by itself.
-                    const std::string code = reply["freeCode"].str();
-                    engine().secrets().set(Auth::spAccountKey, code);
-                    engine().secrets().set(Auth::spPasswordKey, code);
+                    LoginMemory::setGuestCode(reply["freeCode"].str());
                     reach(WebStep);
                     enterGame(reply);
                   });
@@ -142,7 +140,7 @@ void ConnectionUI::order(std::string order) { orderPractice(global().servers, or
 void ConnectionUI::speak(std::string language) {
   if (language == global().Language) return;
   global().lanManager.setLanguage(language);
-  SceneLoader::Load(SceneConfig::AUTH, true);
+  SceneLoader::Load(scene, true);
 }
 
 void ConnectionUI::samples() {

@@ -1,7 +1,7 @@
-// The start page: logs in as a guest and shows each step on the way to the game server, what the server pushes, and how
+// The connection page: logs in as a guest and shows each step on the way to the game server, what the server pushes, and how
 // the client recovers when the practice service cuts the line, falls silent or talks nonsense.
 //
-// It is the scene "Auth" until the login screen takes its place.
+// It is for development: ./play --scene Connection opens it.
 #pragma once
 
 #include "session/web/gate.h"
@@ -15,6 +15,7 @@ class UILabelSwitchLang;
 
 class ConnectionUI : public SceneRoot {
 public:
+  static constexpr const char* scene = "Connection";
   static void describe(ClassTable<ConnectionUI>& table);
 
   Routine Prepare(std::string preScene, JSON arg) override;

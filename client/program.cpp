@@ -4,7 +4,9 @@
 #include "client/gallery.h"
 #include "client/practice_orders.h"
 
+#include "account/account.h"
 #include "account/auth.h"
+#include "account/startup/auth_ui.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
@@ -14,6 +16,7 @@
 #include "engine/nodes/stage.h"
 #include "engine/script/script.h"
 #include "engine/time/random.h"
+#include "lobby/lobby.h"
 #include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
@@ -42,6 +45,8 @@ void openGallery(const std::filesystem::path& content) {
 
 // The client as players know it.
 void openGame(const std::filesystem::path& content) {
+  registerAccount();
+  registerLobby();
   registerComponent<ConnectionUI>("ConnectionUI");
   Global& global = startShell(content / "app");
   const auto makeAuth = [&agency = global.agencyManager](QOR& qor) { return std::make_unique<Auth>(qor, agency); };
@@ -49,15 +54,17 @@ void openGame(const std::filesystem::path& content) {
   global.services.insert(global.services.begin(), makeAuth);
 }
 
-// Goes straight on from the start page, once that has loaded what all scenes share.
+// Goes straight on from the start-up scene, once that has loaded what all scenes share. No login follows it there.
 Routine goOnTo(std::string scene) {
+  AuthUI::allowRelogin(false);
   const AssetBundleManager& bundles = *global().ab_manager;
   auto isReady = [&] {
     const std::size_t needed = bundles.defaultBundles_str.size();
     return needed > 0 && bundles.common_ab.size() == needed && SceneLoader::now().currentScene() == SceneConfig::AUTH;
   };
   co_await until(isReady);
-  SceneLoader::Load(scene);
+  const bool isInClient = scene == ConnectionUI::scene;  // nothing of it has to be downloaded
+  SceneLoader::Load(scene, isInClient);
 }
 
 }  // namespace

@@ -11,6 +11,7 @@ void Samples::describe(ClassTable<Samples>& table) {
       .operation("open", &Samples::open)
       .operation("show", &Samples::show)
       .operation("note", &Samples::note)
+      .operation("go", &Samples::go)
       .operation("leave", &Samples::leave);
 }
 
@@ -29,6 +30,8 @@ void Samples::note(std::string text) {
     if (page->isShown()) page->findDescendant("note_lab")->get<Label>()->setText(texts_.message(text));
   }
 }
+
+void Samples::go(std::string scene) { SceneLoader::Load(scene, true); }
 
 void Samples::leave() { SceneLoader::Load(SceneConfig::AUTH); }
 

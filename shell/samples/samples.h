@@ -17,6 +17,7 @@ public:
   void open(std::string page);
   void show(std::string message);  // a message box, by the name of its button
   void note(std::string text);     // writes what has happened, named by its key in the table of texts
+  void go(std::string scene);      // to one that is part of the client
   void leave();
 
   Routine Prepare(std::string preScene, JSON arg) override;

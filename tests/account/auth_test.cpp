@@ -1,6 +1,7 @@
 #include "account/auth.h"
 
 #include "shell/services/agency_manager.h"
+#include "account/login_memory.h"
 #include "engine/base/log.h"
 #include "engine/device/secrets.h"
 #include "engine/device/settings.h"
@@ -61,21 +62,20 @@ TEST_F(AuthTest, RepeatsTheLastLoginFromWhatIsStored) {
   await("account 0");
   EXPECT_TRUE(happened("meanwhile -1"));
 
-  engine.settings().set(Auth::accountKey, "me");
-  engine.secrets().set(Auth::accountPasswordKey, "pass \"word\" 🎰");
+  LoginMemory::setAccount("me");
+  LoginMemory::setPassword("pass \"word\" 🎰");
   qor->user->login_type = LOGINTYPE::QOR;
   auth.reLogin(note("again"));
   await("again 0");
 
-  engine.settings().set(Auth::fbidKey, "fb1");
+  LoginMemory::setFbid("fb1");
   qor->user->login_type = LOGINTYPE::FB;
   auth.reLogin(note("social"));
   await("social 0");
   EXPECT_EQ(lastLogin()["info"]["sign"]["facebookID"].str(), "fb1");
   EXPECT_EQ(lastLogin()["info"]["sign"]["channelCode"].str(), "channel");
 
-  engine.secrets().set(Auth::spAccountKey, "guest");
-  engine.secrets().set(Auth::spPasswordKey, "unknown code");
+  LoginMemory::setGuestCode("unknown code");
   qor->user->login_type = LOGINTYPE::playNow;
   auth.reLogin(note("guest"));
   await("guest 202");

@@ -59,12 +59,17 @@ struct Servers {
 
 TEST(Scripts, AGuestLogsInAndIsBroughtBackAfterALostConnection) {
   const Servers servers("en-us");
-  EXPECT_EQ(play("connection").size(), 3u);
+  EXPECT_EQ(play("connection", {.scene = "Connection"}).size(), 3u);
 }
 
 TEST(Scripts, ScenesChangeAndTheirContentIsFetchedOnce) {
   const Servers servers("en-us");
-  EXPECT_EQ(play("scenes").size(), 6u);
+  EXPECT_EQ(play("scenes", {.scene = "Connection"}).size(), 6u);
+}
+
+TEST(Scripts, ANewcomerReachesTheLobby) {
+  const Servers servers("en-us");
+  EXPECT_EQ(play("first_start").size(), 8u);
 }
 
 TEST(Scripts, EveryMessageBoxAndButtonCanBeTried) {

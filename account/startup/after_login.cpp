@@ -1,0 +1,134 @@
+#include "account/startup/after_login.h"
+
+#include "account/login_memory.h"
+#include "session/web/web_server.h"
+#include "shell/bundles/asset_bundle_manager.h"
+#include "shell/root/global.h"
+#include "shell/scenes/scene_loader.h"
+#include "shell/windows/window_manager.h"
+
+#include <charconv>
+#include <sstream>
+
+namespace {
+
+// Where the game server holds the player: "1005_2_17" names a game, a room and a machine.
+struct Place {
+  int locate = 0;  // 0: the lobby; 1: a game; 2: at one of its machines, which plays by itself
+  std::string gameID;
+  std::optional<int> room, machine;
+};
+
+std::optional<int> wholeNumber(std::string_view text) {
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (text.empty() || error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return number;
+}
+
+Place readPlace(const JSON& location) {
+  std::vector<std::string> parts;
+  std::stringstream id(location["id"].str());
+  for (std::string part; std::getline(id, part, '_');) parts.push_back(part);
+  const auto number = [&](std::size_t part) { return part < parts.size() ? wholeNumber(parts[part]) : std::nullopt; };
+  return {location["locate"].i(), parts.empty() ? "" : parts[0], number(1), number(2)};
+}
+
+// Fills what stands around all scenes with the player's data.
+void LoginSuccessInitEvent(const std::function<void()>& next) {
+  global().InstanceTop();
+  global().InstallTop();
+  next();
+}
+
+SceneLoader::Preload withData(const std::string& scene, const JSON& enterData) {
+  return [=](const SceneLoader::Reply& reply) {
+    LoginSuccessInitEvent([=] { reply(false, scene, enterData); });
+  };
+}
+
+void goToLobby() {
+  global().haveEnterGame = false;
+  SceneLoader::Load(SceneConfig::LOBBY, withData(SceneConfig::LOBBY, {{"isLogin", true}, {"from", 0}}));
+}
+
+// The game that holds the player is not there, or can't be reached.
+void goToLobbyInstead() { global().NoFunctionAction(goToLobby); }
+
+void askForDownload(const GameInfo& game, const std::function<void()>& next) {
+  const float size = global().navigation.checkHaveDownloadedBundle(game.scene);
+  if (size <= 0) return next();
+  const TextTable& texts = global().system_lan_json;
+  WindowManager::Alert(formatText(texts["download_msg"], game.name, size), texts["download_tip"], next);
+}
+
+void go2TargetGameID(const std::string& scene, const Place& place) {
+  const JSON enterData{{"isLogin", true},
+                       {"isAuto", place.locate == 2},
+                       {"gameID", place.gameID},
+                       {"macNO", place.locate == 1 ? -1 : *place.machine},
+                       {"macStatus", nullptr},
+                       {"over300", nullptr}};
+  SceneLoader::Load(scene, withData(scene, enterData));
+}
+
+void go2TargetPluginGame(const std::string& gid, const std::string& gameID, const std::string& scene) {
+  global().QOR->webserver->getGameConnector(gameID, gid, [=](int error, const JSON& reply) {
+    if (error != 0) return goToLobbyInstead();
+    const JSON enterData{{"isLogin", true},
+                         {"gid", gid},
+                         {"gameID", gameID},
+                         {"host", reply["connectorHost"].str()},
+                         {"port", reply["connectorPort"].str()},
+                         {"token", reply["token"].str()}};
+    SceneLoader::Load(scene, withData(scene, enterData));
+  });
+}
+
+void goToGame(const Place& place) {
+  const QOR& session = *global().QOR;
+  if (place.room) session.user->room = *place.room;
+  const auto id = wholeNumber(place.gameID);
+  const bool isSlot = id && *id < 2000;
+  const GameInfo* game = nullptr;
+  if (isSlot) {
+    const auto found = session.slot->slots_data.find(place.gameID);
+    if (found != session.slot->slots_data.end()) game = &found->second;
+  } else if (id) {
+    game = session.pluginGame->getGameData(place.gameID);
+  }
+  const bool namesMachine = !isSlot || place.locate == 1 || place.machine;
+  if (!game || !namesMachine) return goToLobbyInstead();
+
+  global().haveEnterGame = true;
+  askForDownload(*game, [=, scene = game->scene, gid = session.user->gid] {
+    if (isSlot) go2TargetGameID(scene, place);
+    else go2TargetPluginGame(gid, place.gameID, scene);
+  });
+}
+
+void fillPlayer(const WebLogin& login) {
+  const QOR& session = *global().QOR;
+  UserService& user = *session.user;
+  USERDATA& profile = user.userdata;
+  const bool isFacebook = login.type == UserService::LOGINTYPE::FB;
+  user.account = isFacebook ? login.fbid : login.account;
+  if (login.type == UserService::LOGINTYPE::playNow) {
+    profile.superAccount = login.reply["account"].str();
+    profile.superPW = login.reply["password"].str();
+  } else {
+    profile.account = login.account;
+    profile.fbid = login.fbid;
+  }
+  global().updateIdleTime();
+}
+
+}  // namespace
+
+void goWherePlayerIs(const WebLogin& login) {
+  LoginMemory::logIn();
+  fillPlayer(login);
+  const Place place = readPlace(global().QOR->user->loginLocation);
+  if (place.locate == 0) goToLobby();
+  else goToGame(place);
+}

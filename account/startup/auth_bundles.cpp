@@ -1,0 +1,98 @@
+// The part of the start-up scene that fetches and loads content before the login.
+#include "account/startup/auth_ui.h"
+#include "account/startup/loading_slider.h"
+#include "session/socket/network.h"
+#include "shell/bundles/asset_bundle_manager.h"
+#include "shell/root/global.h"
+
+void AuthUI::checkBundles() {
+  global().ab_manager->CheckBundles(here([this](int code, const JSON& list) {
+    if (code < 0) return global().QOR->error_callback();
+    onlyCommon_ = code == 0;
+    bundleList_ = list;
+    SetUIState(UISTATE::Downloading);
+    loadBundle(0);
+  }));
+}
+
+// One attempt. `count` tells how many have failed for want of a network.
+void AuthUI::loadBundle(int count) {
+  global().checkLoadCount(count, here([this, count](int refused) {
+    if (refused != 0) return global().uiGoToGate();
+    const AssetBundleManager& bundles = *global().ab_manager;
+    float size = 0;
+    for (const std::string& group : {std::string("common"), std::string("lobby"), bundles.defaultGameID()}) {
+      size += bundles.checkRedownloadSize(group);
+    }
+    // A download waits for the bar of the connection to fill; what is on the device is loaded meanwhile.
+    const bool mustDownload = size > 0, isFirst = now_state_ == UISTATE::Downloading;
+    const auto connected = [this, mustDownload, isFirst, count] {
+      connect_controller_->closeView();
+      checkLogoAniStart();
+      if (mustDownload) download_controller_->openView();
+      if (mustDownload || !isFirst) doLoadBundle(count);
+    };
+    if (!isFirst) return connected();
+    connect_controller_->complete_event = connected;
+    if (!mustDownload) {
+      download_controller_->closeView();
+      doLoadBundle(count);
+    }
+    SetUIState(UISTATE::WaitLogin);
+  }));
+}
+
+void AuthUI::doLoadBundle(int count) {
+  run(DownloadDefaultBundle([this, count](bool ok) {
+    if (ok) CheckLoginState();
+    else bundlesFailed(count);
+  }));
+}
+
+void AuthUI::bundlesFailed(int count) {
+  const auto ask = [this](int next) {
+    global().reDownloadAct(here([this, next](bool again) {
+      if (again) loadBundle(next);
+      else global().uiGoToGate();
+    }));
+  };
+  if (NetWorkManager::isConnect()) ask(count);
+  else global().noNetWorkEvent_noReconnect(here([ask, count] { ask(count + 1); }));
+}
+
+Routine AuthUI::DownloadDefaultBundle(std::function<void(bool ok)> next) {
+  AssetBundleManager& bundles = *global().ab_manager;
+  struct Pass {
+    std::map<std::string, float> prograssDic;  // by key
+    int open = 0;
+  };
+  const auto pass = std::make_shared<Pass>();
+  const auto report = [this, pass, self = Ref(this)](const std::string& key, float fraction, bool) {
+    pass->prograssDic[key] = fraction;
+    float sum = 0;
+    for (const auto& [name, one] : pass->prograssDic) sum += one;
+    if (self) download_controller_->SetLoadingSlider(sum / static_cast<float>(pass->prograssDic.size()), false);
+  };
+  // Starts one, unless it is there already or the server has none.
+  const auto provide = [&](const std::string& key, BundleSet& into, bool load, bool again) {
+    const std::size_t slash = key.find('/');
+    const bool listed = bundleList_[key.substr(0, slash)].has(key.substr(slash + 1));
+    const bool needed = listed && (again || !into.contains(key));
+    pass->prograssDic[key] = needed ? 0.0f : 1.0f;
+    if (!needed) return;
+    ++pass->open;
+    bundles.LoadOneBundle(key, load, [pass, report, &into, self = Ref(this)](const std::string& name, const BundlePtr& bundle, bool) {
+      --pass->open;
+      if (bundle && self) into.put(name, bundle);  // without the scene it may be of another language
+      report(name, 1, true);
+    }, report);
+  };
+  for (const std::string& key : bundles.defaultBundles_str) provide(key, bundles.common_ab, true, fromChangeLanguage_);
+  if (!onlyCommon_) {
+    for (const std::string& file : bundles.Bundles_str) provide("lobby" + file, bundles.scene_abs, true, false);
+    for (const std::string& file : bundles.Bundles_str) provide(bundles.defaultGameID() + file, bundles.scene_abs, false, false);
+  }
+  while (pass->open > 0) co_await seconds(0.5);
+  next(bundles.common_ab.size() >= bundles.defaultBundles_str.size() &&
+       (onlyCommon_ || bundles.scene_abs.size() >= bundles.Bundles_str.size()));
+}

@@ -1,0 +1,29 @@
+#include "account/startup/register_tip.h"
+
+#include "engine/drawing/image.h"
+#include "engine/drawing/picture_view.h"
+#include "engine/drawing/pictures.h"
+#include "engine/engine.h"
+#include "engine/motion/tweens.h"
+#include "shell/root/global.h"
+
+void authRegisterTipUI::describe(ClassTable<authRegisterTipUI>& table) {
+  table.field("obj", &authRegisterTipUI::obj_).field("textureUI", &authRegisterTipUI::textureUI_);
+}
+
+void authRegisterTipUI::InitTexture(const JSON& data) {
+  const auto show = [self = Ref(this), data](const std::optional<std::string>& file) {
+    const auto image = file ? readPng(*file) : std::nullopt;
+    if (!self || !image) return;
+    self->textureUI_->setPicture(engine().pictures().whole(engine().pictures().makeTexture(*image)));
+    self->textureUI_->fit();
+    const auto place = [&](int idx) {
+      const JSON::Value& at = data["position"][idx];
+      return Vec3{at[0].f(), at[1].f(), at[2].f()};
+    };
+    self->obj_->setPosition(place(0));
+    self->obj_->show();
+    TweenPosition::begin(*self->obj_, place(1), data["duration"].d());
+  };
+  global().config.getClientDefaultWWW(data["pic"].str(), show);
+}

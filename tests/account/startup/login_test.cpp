@@ -1,0 +1,121 @@
+// The login panels against the practice service.
+#include "account/account.h"
+#include "account/auth.h"
+#include "account/login_memory.h"
+#include "account/screens/login_ui.h"
+#include "account/startup/auth_ui.h"
+#include "engine/device/device.h"
+#include "engine/widgets/button.h"
+#include "engine/widgets/input.h"
+#include "session/facade/stand_ins.h"
+#include "session/web/web_server.h"
+#include "shell/windows/window_manager.h"
+#include "tests/support/practice_service.h"
+#include "tests/support/shell_test.h"
+
+namespace {
+
+struct Servers {
+  PracticeService practice;
+  Servers() {
+    setenv("CLIENT_GATES", practice.web().c_str(), 1);
+    setenv("CLIENT_CA", practice.certificates().authorityFile.c_str(), 1);
+    setenv("CLIENT_CERT", practice.certificates().clientFile.c_str(), 1);
+    setenv("CLIENT_CERT_PASSWORD", practice.certificates().clientPassword.c_str(), 1);
+  }
+};
+
+// The scene stands at the gate; it waits for content, which these tests do without.
+struct LoginTest : Servers, ShellTest {
+  LoginTest() {
+    registerAccount();
+    AuthUI::allowRelogin(true);
+    engine.device().setNetwork(true);
+    global().services = standIns();
+    const auto makeAuth = [](QOR& qor) { return std::make_unique<Auth>(qor, global().agencyManager); };
+    global().services.insert(global().services.begin(), makeAuth);
+    practice.order(R"({"do": "silence", "route": "i18nHash.json", "times": 0})");
+    scene = &loadLayout(engine.stage().newScene(), "Auth", QORTool::app);
+    auth = scene->get<AuthUI>();
+    auth->run(auth->Prepare("", nullptr));
+    await([] { return !global().QOR->webserver->clientWebURL.empty(); });
+  }
+
+  void await(const std::function<bool()>& done) {
+    ASSERT_TRUE(stepUntil(done, [this] { engine.frame(0); }));
+  }
+  Node& find(const char* name) const { return *scene->findDescendant(name); }
+  void press(const char* button) const { find(button).get<Button>()->click(); }
+  bool isOpen(const char* panel) const { return find(panel).isActive(); }
+  int logins() const { return static_cast<int>(practice.seen("member/login").size()); }
+
+  Node* scene = nullptr;
+  AuthUI* auth = nullptr;
+};
+
+TEST_F(LoginTest, EveryRefusalLeavesAMessageOrAPanelFromWhichThePlayerCanGoOn) {
+  for (const bool silent : {true, false}) {
+    for (const int code : {101, 102, 201, 202, 203, 204, 205, 206, 207, 208, 209, 210, 211, 999}) {
+      SCOPED_TRACE(joined(silent ? "silent " : "pressed ", code));
+      practice.order(JSON{{"do", "refuse"}, {"route", "member/login"}, {"code", code}});
+      const int before = logins();
+      LoginMemory::setType(UserService::LOGINTYPE::QOR);
+      LoginMemory::setAccount("me");
+      LoginMemory::setPassword("secret");
+      AuthUI::allowRelogin(silent);
+      auth->SetUIState(AuthUI::UISTATE::Prepare);
+      auth->CheckLoginState();
+      if (!silent) {
+        press("account_btn");
+        press("login_btn");
+      }
+      pass(0.3);
+      const auto answered = [&] {
+        return logins() > before && find("guest_btn").get<Button>()->isEnabled() && !isOpen("waiting_obj");
+      };
+      await(answered);
+      EXPECT_TRUE(isOpen("firstlogin") || isOpen("login_ui") || isOpen("register_ui"));
+      EXPECT_TRUE(WindowManager::count() > 0 || code == 202 || code == 211);
+      EXPECT_EQ(isOpen("deviceID_lab"), code == 202);
+      EXPECT_EQ(isOpen("register_ui"), code == 211);
+      EXPECT_EQ(LoginMemory::password().empty(), code == 202 || code == 210);
+      // What the server has refused is not tried again by itself.
+      auth->CheckLoginState();
+      pass(1);
+      EXPECT_EQ(logins(), before + 1);
+      WindowManager::Reset();
+      global().errorWindowIsOpen = false;
+      find("noAccUI").findDescendant("view")->hide();
+    }
+  }
+}
+
+TEST_F(LoginTest, RegistersAnAccountAndLogsInWithIt) {
+  for (const char* name : {R"(a"b\c)", "ผู้เล่น"}) {
+    SCOPED_TRACE(name);
+    auth->SetUIState(AuthUI::UISTATE::firstlogin);
+    press("register_link");
+    const auto type = [this](const char* input, const std::string& text) { find(input).get<Input>()->setText(text); };
+    type("register_account_input", name);
+    type("register_pw_input", "12345");
+    type("register_repw_input", "12345");
+    press("register_btn");
+    EXPECT_EQ(WindowManager::count(), 1);  // too short
+    WindowManager::Reset();
+    type("register_pw_input", "123456");
+    type("register_repw_input", "123456");
+    for (int i = 0; i < 10; ++i) press("register_btn");
+    const int before = logins();
+    await([&] { return WindowManager::count() > 0; });
+    pass(3);
+    await([&] { return logins() > before && LoginMemory::account() == name; });
+    EXPECT_EQ(LoginMemory::password(), "123456");
+    EXPECT_EQ(LoginMemory::type(), "QOR");
+    LoginMemory::logIn();
+    EXPECT_TRUE(LoginMemory::canRepeat());
+    auth->SetUIState(AuthUI::UISTATE::Prepare);
+  }
+  EXPECT_EQ(practice.seen("member/register").size(), 2u);
+}
+
+}  // namespace
