@@ -72,6 +72,11 @@ TEST(Scripts, ANewcomerReachesTheLobby) {
   EXPECT_EQ(play("first_start").size(), 8u);
 }
 
+TEST(Scripts, TheLobbyComesBackWithTheNetworkAndMakesWayForAnotherDevice) {
+  const Servers servers("en-us");
+  EXPECT_EQ(play("lost").size(), 3u);
+}
+
 TEST(Scripts, EveryMessageBoxAndButtonCanBeTried) {
   const Servers servers("en-us");
   EXPECT_GT(play("samples", {.scene = "Samples"}).size(), 10u);
