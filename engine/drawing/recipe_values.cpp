@@ -2,6 +2,21 @@
 
 #include "engine/layouts/theme.h"
 
+namespace {
+
+// Towards black colours grow richer, as in paint: plainly darkened gold would look olive.
+Colour darker(Colour colour, float share) {
+  const float most = std::max({colour.r, colour.g, colour.b});
+  if (most <= 0) return colour;
+  const auto part = [&](float one) { return std::pow(one / most, 1 + 2 * share) * most * (1 - share); };
+  return {part(colour.r), part(colour.g), part(colour.b), colour.a};
+}
+
+// No picture needs more, and Cairo can't take much more.
+float within(double number) { return static_cast<float>(std::clamp(number, -1e5, 1e5)); }
+
+}  // namespace
+
 std::optional<Colour> parseShade(std::string_view text) {
   auto change = text.find_first_of("+-/");
   auto colour = parseColour(text.substr(0, change));
@@ -9,18 +24,14 @@ std::optional<Colour> parseShade(std::string_view text) {
     const auto next = text.find_first_of("+-/", change + 1);
     const auto percent = parseNumber(text.substr(change + 1, next - change - 1));
     if (!percent) return std::nullopt;
-    const float share = static_cast<float>(*percent) / 100, goal = text[change] == '+' ? 1 : 0, alpha = colour->a;
-    colour = text[change] == '/' ? Colour{colour->r, colour->g, colour->b, alpha * share}
-                                 : mix(*colour, {goal, goal, goal, alpha}, share);
+    const float share = within(*percent / 100);
+    if (text[change] == '/') colour->a *= share;
+    else if (text[change] == '-') colour = darker(*colour, std::clamp(share, 0.0f, 1.0f));
+    else colour = mix(*colour, {1, 1, 1, colour->a}, share);
     change = next;
   }
   return colour;
 }
-
-namespace {
-// No picture needs more, and Cairo can't take much more.
-float within(double number) { return static_cast<float>(std::clamp(number, -1e5, 1e5)); }
-}  // namespace
 
 float Layer::number(std::string_view name, float otherwise) const { return within(element_.number(name, otherwise)); }
 
