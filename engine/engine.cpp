@@ -90,7 +90,6 @@ Engine::~Engine() {
 void Engine::frame(double seconds) {
   clock_->advance(seconds);
   touches_->handOut();
-  beforeFrame();
 
   messages();
   calls_->run(Follow::RealTime);

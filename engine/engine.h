@@ -4,7 +4,7 @@
 // `frame` by hand, so that a whole round of a game runs in milliseconds, the same way every time.
 //
 // A frame always runs in this order:
-//   1. the clock advances; touches, keys and focus changes are handed out (`beforeFrame`)
+//   1. the clock advances; touches, keys and focus changes are handed out
 //   2. `messages` (sockets, the main-thread queue), due delayed calls, `loads` (scene loads)
 //   3. fixed steps of 0.02 s, none or several: overlaps of areas, then components
 //   4. frame steps of components, then routines whose wait is over
@@ -63,7 +63,6 @@ public:
   // A random text made when it is first asked for, the same from then on. Each name has one of its own.
   std::string installation(const std::string& name = "Installation") const;
 
-  Event<> beforeFrame;  // input
   Event<> messages;     // what other threads and peers have sent
   Event<> loads;        // scene loads
 
