@@ -4,6 +4,7 @@
 #include "engine/layouts/content.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
+#include "shell/animation/animation.h"
 #include "shell/root/boot_ui.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
@@ -15,6 +16,7 @@
 #include "shell/windows/windows.h"
 
 void registerShell() {
+  registerAnimation();
   registerUi();
   registerWindows();
   registerComponent<Global>("Global");

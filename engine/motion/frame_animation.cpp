@@ -53,23 +53,24 @@ void FrameAnimation::setPrefix(std::string prefix) {
   frames_.reset();
 }
 
-void FrameAnimation::setList(std::vector<Frame> list) {
+void FrameAnimation::setList(std::optional<Frames> list) {
   list_ = std::move(list);
   frames_.reset();
 }
 
-const std::vector<FrameAnimation::Frame>& FrameAnimation::frames() {
+const FrameAnimation::Frames& FrameAnimation::frames() {
   if (!frames_) frames_ = findFrames();
   return *frames_;
 }
 
-std::vector<FrameAnimation::Frame> FrameAnimation::findFrames() const {
-  if (!list_.empty() || prefix_.empty()) return list_;
+FrameAnimation::Frames FrameAnimation::findFrames() const {
+  if (list_) return *list_;
   const AtlasPtr atlas = !sprites.empty() && sprites[0] ? sprites[0]->atlas() : nullptr;
+  if (prefix_.empty() && !atlas) return {};
   auto names = engine().pictures().names(prefix_, node().bundle(), atlas);
   // Nobody has drawn them yet. Two tiles with names stand in, so that the end still comes.
   if (names.empty()) names = {prefix_ + "0", prefix_ + "1"};
-  std::vector<Frame> found;
+  Frames found;
   for (std::string& name : names) found.push_back({nullptr, std::move(name)});
   return found;
 }
@@ -136,17 +137,17 @@ void FrameAnimation::advance() {
   if (!playing_ || !isAlive() || frames().empty()) return;
   const Frame frame = frames()[static_cast<std::size_t>(index_)];
   show(frame);
-  passed(index_, frame.picture);
+  tellPassed(index_, frame.picture);
 }
 
 void FrameAnimation::endPass() {
   const bool goesOn = passes <= 0 || ++pass_ < passes;
   const int startsBefore = starts_;
-  if (endsFirst) end();
+  if (endsFirst) tellEnd();
   const int last = std::max(static_cast<int>(frames().size()) - 1, 0);
   if (index_ > last) index_ = goesOn ? std::clamp(restartAt, 0, last) : 0;
   if (!goesOn && starts_ == startsBefore) finish();
-  if (!endsFirst) end();
+  if (!endsFirst) tellEnd();
 }
 
 void FrameAnimation::finish() {

@@ -1,8 +1,9 @@
 // Shows pictures one after the other, on the sprite of its node or on several at once.
 //
-// The pictures are a list, or all whose names begin with a prefix, sorted by name. It plays from the start unless its
-// layout says otherwise, and begins anew after each pass. One picture alone stands still. Every picture passed is
-// reported, also when a long frame passes several: what follows an animation often waits for one certain picture.
+// The pictures are a list, or all whose names begin with a prefix, sorted by name; of an atlas without a prefix, all. It
+// plays from the start unless its layout says otherwise, and begins anew after each pass. One picture alone stands
+// still. Every picture passed is reported, also when a long frame passes several: what follows an animation often waits
+// for one certain picture.
 #pragma once
 
 #include "engine/base/event.h"
@@ -16,6 +17,7 @@ public:
     std::string picture;
     static void describe(RecordTable<Frame>& table);
   };
+  using Frames = std::vector<Frame>;
   enum class Steps { Frames, Fixed, Calls };  // moved by time in each frame, in each fixed step, or only by `advance`
   enum class AtEnd { Hold, First, Hide };     // what stays after the last pass
 
@@ -38,9 +40,9 @@ public:
 
   const std::string& prefix() const { return prefix_; }
   void setPrefix(std::string prefix);  // looks for its pictures anew, also when it is the same
-  const std::vector<Frame>& list() const { return list_; }
-  void setList(std::vector<Frame> list);  // counts before the prefix
-  const std::vector<Frame>& frames();     // what it plays
+  const std::optional<Frames>& list() const { return list_; }
+  void setList(std::optional<Frames> list);  // counts before the prefix; an empty one shows nothing
+  const Frames& frames();                       // what it plays
 
   bool isPlaying() const { return playing_; }
   void setPlaying(bool playing);
@@ -56,16 +58,21 @@ public:
   void step() override;
   void fixedStep() override;
 
+protected:
+  // For kinds of their own, which tell others besides.
+  virtual void tellEnd() { end(); }
+  virtual void tellPassed(int place, const std::string& picture) { passed(place, picture); }
+  void show(const Frame& frame);
+
 private:
-  std::vector<Frame> findFrames() const;
+  Frames findFrames() const;
   void move(double seconds);
   void endPass();
   void finish();
-  void show(const Frame& frame);
 
   std::string prefix_;
-  std::vector<Frame> list_;
-  std::optional<std::vector<Frame>> frames_;  // found when they are first needed
+  std::optional<Frames> list_;
+  std::optional<Frames> frames_;  // found when they are first needed
   int index_ = 0, pass_ = 0;
   double gathered_ = 0;  // time towards the next picture
   bool playing_ = true;

@@ -2,6 +2,7 @@
 #include "engine/motion/frame_animation.h"
 
 #include "engine/base/log.h"
+#include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "engine/layouts/layout.h"
@@ -49,7 +50,9 @@ const std::vector<Case> cases{
     {"fixed steps", [](FrameAnimation& it) { it.steps = FrameAnimation::Steps::Fixed; }, {0.11, 0.01}, "|a 1b |b "},
     {"moved only by calls",
      [](FrameAnimation& it) { it.steps = FrameAnimation::Steps::Calls, it.advance(); }, {0.5}, "1b |b "},
-    {"an empty list shows nothing", [](FrameAnimation& it) { it.setList({}), it.restart(); }, {0.5}, "| "},
+    {"an empty list shows nothing",
+     [](FrameAnimation& it) { it.setList(FrameAnimation::Frames()), it.setPrefix("a"), it.restart(); },
+     {0.5}, "| "},
     {"a prefix without pictures plays two stand-ins, so that its end comes",
      [](FrameAnimation& it) { it.setList({}), it.setPrefix("coin_"), it.restart(); }, {0.25},
      "1coin_1 end 0coin_0 |coin_0 "},
@@ -62,7 +65,7 @@ TEST(FrameAnimation, KeepsItsRules) {
     Node& node = engine.stage().scene().add("coin");
     Sprite& sprite = node.add<Sprite>();
     auto& animation = node.add<FrameAnimation>([](FrameAnimation& made) {
-      made.setList({{nullptr, "a"}, {nullptr, "b"}, {nullptr, "c"}});
+      made.setList(FrameAnimation::Frames{{nullptr, "a"}, {nullptr, "b"}, {nullptr, "c"}});
       made.rate = 10;
     });
     std::string heard;
@@ -96,6 +99,11 @@ TEST(FrameAnimation, FindsItsPicturesByPrefixAndShowsThemOnAGroup) {
   }
   EXPECT_THAT(shown, ElementsAre("star_000", "star_001", "star_002", "star_000"));
   EXPECT_EQ(sky.findDescendant("a")->size(), Vec2(8, 8));
+
+  auto& animation = *sky.get<FrameAnimation>();
+  animation.sprites[0]->setAtlas(engine.pictures().atlas("sky", "box"));
+  animation.setPrefix("");
+  EXPECT_EQ(animation.frames().size(), 4u) << "without a prefix it plays all of its atlas";
 }
 
 TEST(FrameAnimation, ItsEndMayDestroyIt) {
@@ -104,7 +112,7 @@ TEST(FrameAnimation, ItsEndMayDestroyIt) {
     Node& node = engine.stage().scene().add("coin");
     node.add<Sprite>();
     auto& animation = node.add<FrameAnimation>([&](FrameAnimation& made) {
-      made.setList({{nullptr, "a"}, {nullptr, "b"}});
+      made.setList(FrameAnimation::Frames{{nullptr, "a"}, {nullptr, "b"}});
       made.endsFirst = endsFirst;
     });
     int ends = 0;
