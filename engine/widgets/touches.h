@@ -52,7 +52,7 @@ public:
   void move(int finger, Vec2 pixel) { events_.push_back(Moved{Moved::Move, finger, pixel}); }  // also the free mouse
   void release(int finger, Vec2 pixel) { events_.push_back(Moved{Moved::Release, finger, pixel}); }
   void wheel(Vec2 pixel, Vec2 notches) { events_.push_back(Wheeled{pixel, notches}); }  // up and right count positive
-  void key(KeyPress key) { events_.push_back(key); }
+  void key(KeyPress key) { events_.emplace_back(key); }
   void type(std::string text) { events_.push_back(Typed{std::move(text), false}); }
   // The text that an input method is still putting together; empty when it has finished.
   void compose(std::string text) { events_.push_back(Typed{std::move(text), true}); }

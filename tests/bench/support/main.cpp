@@ -1,10 +1,13 @@
 // Start of every benchmark program. A benchmark "a/b" whose reference is called "a/b/other" gets one more line in the
 // end: how many times the reference's processor time it takes, or its real time if both measure that.
+//
+// Each is run nine times, in a mixed order, and its median counts: so what else the machine does hits them alike.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
 #include <map>
 #include <string>
+#include <vector>
 
 namespace {
 
@@ -14,8 +17,8 @@ public:
   void ReportRuns(const std::vector<Run>& runs) override {
     ConsoleReporter::ReportRuns(runs);
     for (const Run& run : runs) {
-      if (run.error_occurred) continue;
-      std::string name = run.benchmark_name();
+      if (run.error_occurred || run.aggregate_name != "median") continue;
+      const std::string name = run.run_name.str();
       const auto real = name.rfind("/real_time");
       const double time = real == name.npos ? run.cpu_accumulated_time : run.real_accumulated_time;
       times_[name.substr(0, real)] = time / static_cast<double>(run.iterations);
@@ -37,8 +40,14 @@ private:
 }  // namespace
 
 int main(int count, char** words) {
-  benchmark::Initialize(&count, words);
-  if (benchmark::ReportUnrecognizedArguments(count, words)) return 1;
+  std::vector<std::string> options{words[0], "--benchmark_repetitions=9", "--benchmark_enable_random_interleaving=true",
+                                   "--benchmark_min_time=0.1", "--benchmark_display_aggregates_only=true"};
+  options.insert(options.end(), words + 1, words + count);  // these win
+  std::vector<char*> arguments;
+  for (std::string& option : options) arguments.push_back(option.data());
+  count = static_cast<int>(arguments.size());
+  benchmark::Initialize(&count, arguments.data());
+  if (benchmark::ReportUnrecognizedArguments(count, arguments.data())) return 1;
   Factors factors;
   benchmark::RunSpecifiedBenchmarks(&factors);
   benchmark::Shutdown();
