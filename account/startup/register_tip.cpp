@@ -13,7 +13,7 @@ void authRegisterTipUI::describe(ClassTable<authRegisterTipUI>& table) {
 
 void authRegisterTipUI::InitTexture(const JSON& data) {
   const auto show = [self = Ref(this), data](const std::optional<std::string>& file) {
-    const auto image = file ? readPng(*file) : std::nullopt;
+    const auto image = file ? readImage(*file) : std::nullopt;
     if (!self || !image) return;
     self->textureUI_->setPicture(engine().pictures().whole(engine().pictures().makeTexture(*image)));
     self->textureUI_->fit();

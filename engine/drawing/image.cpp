@@ -1,5 +1,6 @@
 #include "engine/drawing/image.h"
 
+#include "engine/drawing/jpeg.h"
 #include "engine/drawing/surface.h"
 
 #include <cairo.h>
@@ -51,7 +52,8 @@ Image imageOf(cairo_surface_t* surface) {
   return image;
 }
 
-std::optional<Image> readPng(std::string_view file) {
+std::optional<Image> readImage(std::string_view file) {
+  if (file.starts_with("\xff\xd8")) return readJpeg(file, largestSide);
   if (!hasSoundSize(file)) return std::nullopt;
   const auto read = [](void* rest, unsigned char* into, unsigned length) {
     auto& left = *static_cast<std::string_view*>(rest);
@@ -103,4 +105,18 @@ Image cropped(const Image& image, int x, int y, int width, int height) {
     std::memcpy(part.at(left, row), image.at(x + left, y + row), static_cast<std::size_t>(right - left) * 4);
   }
   return part;
+}
+
+Image turned(const Image& image, int quarters) {
+  const int right = image.width - 1, bottom = image.height - 1;
+  Image result = quarters == 2 ? Image(image.width, image.height) : Image(image.height, image.width);
+  for (int y = 0; y < result.height; ++y) {
+    for (int x = 0; x < result.width; ++x) {
+      const std::uint8_t* from = quarters == 1   ? image.at(right - y, x)
+                                 : quarters == 2 ? image.at(right - x, bottom - y)
+                                                 : image.at(y, bottom - x);
+      std::memcpy(result.at(x, y), from, 4);
+    }
+  }
+  return result;
 }

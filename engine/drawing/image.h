@@ -22,11 +22,13 @@ struct Image {
   const std::uint8_t* at(int x, int y) const { return const_cast<Image*>(this)->at(x, y); }
 };
 
-// Reads a PNG of at most 4096 x 4096 pixels. Nothing comes back from a damaged one.
-std::optional<Image> readPng(std::string_view file);
+// Reads a PNG or JPEG of at most 4096 x 4096 pixels. Nothing comes back from a damaged one.
+std::optional<Image> readImage(std::string_view file);
 std::string writePng(const Image& image);
 
 // The same picture in another size.
 Image scaled(const Image& image, int width, int height);
 // A part of it; what lies outside the image is transparent.
 Image cropped(const Image& image, int x, int y, int width, int height);
+// Turned against the clock by one, two or three quarters.
+Image turned(const Image& image, int quarters);

@@ -14,7 +14,7 @@ public:
   const Image& image() {
     if (!image_) {
       const auto file = read_();
-      image_ = file ? readPng(*file) : std::nullopt;
+      image_ = file ? readImage(*file) : std::nullopt;
       if (!image_) {
         logWarning(name_, ": its PNG is missing or damaged");
         damaged_ = true;
@@ -55,16 +55,8 @@ Frame frameOf(const nlohmann::json& entry) {
   return frame;
 }
 
-Image turnedBack(const Image& image) {
-  Image result(image.height, image.width);
-  for (int y = 0; y < result.height; ++y) {
-    for (int x = 0; x < result.width; ++x) std::copy_n(image.at(image.width - 1 - y, x), 4, result.at(x, y));
-  }
-  return result;
-}
-
 Image cutOut(const Image& sheet, const Frame& frame) {
-  Image part = frame.turned ? turnedBack(cropped(sheet, frame.x, frame.y, frame.height, frame.width))
+  Image part = frame.turned ? turned(cropped(sheet, frame.x, frame.y, frame.height, frame.width), 1)
                             : cropped(sheet, frame.x, frame.y, frame.width, frame.height);
   return cropped(part, -frame.left, -frame.top, frame.fullWidth, frame.fullHeight);
 }

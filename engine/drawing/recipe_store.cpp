@@ -41,7 +41,7 @@ Image RecipeStore::draw(const DataElement& recipe, float density) const {
   write(text, recipe);
   const auto path = folder_ / (digest(text.str()) + ".png");
   if (std::ifstream file(path, std::ios::binary); file) {
-    if (auto image = readPng(std::string{std::istreambuf_iterator<char>(file), {}})) return std::move(*image);
+    if (auto image = readImage(std::string{std::istreambuf_iterator<char>(file), {}})) return std::move(*image);
   }
 
   bool sound = true;
