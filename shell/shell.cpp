@@ -5,6 +5,7 @@
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
 #include "shell/animation/animation.h"
+#include "shell/lights/lights.h"
 #include "shell/root/boot_ui.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
@@ -17,6 +18,7 @@
 
 void registerShell() {
   registerAnimation();
+  registerLights();
   registerUi();
   registerWindows();
   registerComponent<Global>("Global");

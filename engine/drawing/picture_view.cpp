@@ -8,6 +8,7 @@
 void PictureView::describe(ClassTable<PictureView>& table) {
   table.base<Widget>()
       .field("picture", &PictureView::picture, &PictureView::setPicture)
+      .field("lightAt", &PictureView::lightAt, &PictureView::setLightAt)
       .field("lightEvery", &PictureView::lightEvery, &PictureView::setLightEvery)
       .field("lightTime", &PictureView::lightTime_)
       .field("lightWidth", &PictureView::lightWidth_)
@@ -30,30 +31,37 @@ void PictureView::fit() {
   if (picture_) node().setSize(picture_->size);
 }
 
+void PictureView::setLightAt(float share) {
+  share = std::clamp(share, 0.0f, 1.0f);
+  if (share == lightAt_) return;
+  lightAt_ = share;
+  changed();
+}
+
 void PictureView::setLightEvery(float seconds) {
   lightEvery_ = seconds;
   passed_ = 0;
-  changed();
+  setLightAt(0);
 }
 
 void PictureView::step() {
   if (lightEvery_ <= 0) return;
-  if (passed_ <= lightTime_) changed();
   passed_ += static_cast<float>(engine().clock().frameTime());
   if (passed_ >= lightEvery_) passed_ = std::fmod(passed_, lightEvery_);
+  setLightAt(passed_ / lightTime_);
 }
 
 void PictureView::build(Mesh& mesh) {
   if (!picture_) return;
   mesh.add(*picture_, node().bounds(), colour(), part_);
-  if (lightEvery_ > 0 && passed_ < lightTime_) addLight(mesh);
+  if (lightAt_ > 0 && lightAt_ < 1) addLight(mesh);
 }
 
 // Two slanted strips, brightest where they meet, that add the picture's own colours once more.
 void PictureView::addLight(Mesh& mesh) const {
   const Rect bounds = node().bounds();
   const float slant = bounds.height * 0.3f, reach = lightWidth_ + slant;
-  const float middle = mix(bounds.x - reach, bounds.right() + reach, passed_ / lightTime_);
+  const float middle = mix(bounds.x - reach, bounds.right() + reach, lightAt_);
   std::vector<ClipEdge> edges;
   addClipEdges(bounds, {}, {}, edges);
   const Colour dark{lightColour_.r, lightColour_.g, lightColour_.b, 0};

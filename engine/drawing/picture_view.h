@@ -1,7 +1,7 @@
 // Shows any picture as it is: a download, an avatar, a code, a named one.
 //
-// The picture keeps its identity: what was set can be compared. A part of it can be shown, and a band of light can run
-// over it from left to right, again and again.
+// The picture keeps its identity: what was set can be compared. A part of it can be shown, and a band of light can lie
+// over it, or run from left to right again and again. The light brightens what is there and never leaves the shape.
 #pragma once
 
 #include "engine/drawing/widget.h"
@@ -21,7 +21,10 @@ public:
   // Gives the node the size of the picture.
   void fit();
 
-  // The band starts anew after so many seconds; 0 for none.
+  // Where the band lies: at 0 it has not yet come to the left edge, at 1 it has left the right one.
+  float lightAt() const { return lightAt_; }
+  void setLightAt(float share);
+  // The band runs by itself, and starts anew after so many seconds; 0 for none.
   float lightEvery() const { return lightEvery_; }
   void setLightEvery(float seconds);
 
@@ -33,7 +36,7 @@ private:
 
   PicturePtr picture_;
   Rect part_{0, 0, 1, 1};
-  float lightEvery_ = 0, lightTime_ = 0.8f, lightWidth_ = 60;
+  float lightAt_ = 0, lightEvery_ = 0, lightTime_ = 0.8f, lightWidth_ = 60;
   Colour lightColour_{1, 1, 1, 0.7f};
   float passed_ = 0;  // since the band last started
 };

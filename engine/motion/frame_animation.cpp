@@ -49,6 +49,7 @@ void FrameAnimation::describe(ClassTable<FrameAnimation>& table) {
 // ---- pictures
 
 void FrameAnimation::setPrefix(std::string prefix) {
+  if (prefix != prefix_) list_.reset();
   prefix_ = std::move(prefix);
   frames_.reset();
 }

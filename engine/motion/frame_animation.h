@@ -39,10 +39,11 @@ public:
   Event<int, const std::string&> passed;  // the place and name of a picture that has just been shown
 
   const std::string& prefix() const { return prefix_; }
-  void setPrefix(std::string prefix);  // looks for its pictures anew, also when it is the same
+  // Looks for its pictures anew, also when it is the same. Another one takes the place of a list.
+  void setPrefix(std::string prefix);
   const std::optional<Frames>& list() const { return list_; }
   void setList(std::optional<Frames> list);  // counts before the prefix; an empty one shows nothing
-  const Frames& frames();                       // what it plays
+  const Frames& frames();                    // what it plays
 
   bool isPlaying() const { return playing_; }
   void setPlaying(bool playing);

@@ -51,10 +51,10 @@ const std::vector<Case> cases{
     {"moved only by calls",
      [](FrameAnimation& it) { it.steps = FrameAnimation::Steps::Calls, it.advance(); }, {0.5}, "1b |b "},
     {"an empty list shows nothing",
-     [](FrameAnimation& it) { it.setList(FrameAnimation::Frames()), it.setPrefix("a"), it.restart(); },
+     [](FrameAnimation& it) { it.setPrefix("a"), it.setList(FrameAnimation::Frames()), it.restart(); },
      {0.5}, "| "},
     {"a prefix without pictures plays two stand-ins, so that its end comes",
-     [](FrameAnimation& it) { it.setList({}), it.setPrefix("coin_"), it.restart(); }, {0.25},
+     [](FrameAnimation& it) { it.setPrefix("coin_"), it.restart(); }, {0.25},
      "1coin_1 end 0coin_0 |coin_0 "},
 };
 
