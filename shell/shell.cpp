@@ -5,7 +5,9 @@
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
 #include "shell/animation/animation.h"
+#include "shell/common/common.h"
 #include "shell/lights/lights.h"
+#include "shell/numbers/numbers.h"
 #include "shell/root/boot_ui.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
@@ -21,6 +23,8 @@ void registerShell() {
   registerLights();
   registerUi();
   registerWindows();
+  registerCommon();
+  registerNumbers();
   registerComponent<Global>("Global");
   registerComponent<SceneChangeTexture>("SceneChangeTexture");
   registerComponent<BootUI>("BootUI");

@@ -28,7 +28,7 @@ void RollNumber::write(const std::string& text) {
 
 void RollNumber::fixedStep() {
   if (!isRolling_) return;
-  constexpr double hair = 1e-9;  // what many small steps may miss a whole by
+  constexpr double hair = 1e-4;  // what many small steps may miss a time by, which may have been a float
   if (passed_ + hair >= roll_.seconds) {
     isRolling_ = false;
     const auto end = std::exchange(roll_.end, nullptr);

@@ -35,12 +35,14 @@ public:
   void created() override;
   void fixedStep() override;
 
-private:
-  void writeAt(double share);
-
+protected:
   Ref<Label> label_;  // unless a layout names another, the one on its own node
   Curve curve_ = *Curve::parse("easeOut");
   double cap_ = 0;    // no higher value is shown; 0: any
+
+private:
+  void writeAt(double share);
+
   Roll roll_;
   double passed_ = 0;
   bool isRolling_ = false;

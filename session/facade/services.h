@@ -52,6 +52,7 @@ public:
   // For the rules of rooms.
   virtual int level() const { return 0; }
   virtual int vip() const { return 0; }
+  int vip_max = 0;  // the highest VIP level
   virtual bool is_verify() const { return false; }       // the phone
   virtual bool checkRookie(int /*step*/) const { return true; }
   virtual double assets() const { return 0; }            // gold and chips in the wallet and in a machine
@@ -79,7 +80,8 @@ class SlotService : public Service {
 public:
   float gambleMaxBet = 0;
   std::map<std::string, GameInfo> slots_data;  // by id
-  std::string local_game_id;                   // the game that is being played
+  std::string local_game_id;                   // the game that is being played, and its room
+  int local_room_no = 0;
   // Takes the catalogue from the session's game information.
   virtual void updateServerData(std::function<void()> next) { next(); }
   virtual void InitServerData(const std::string& /*gameID*/, const JSON& /*data*/, bool /*onlyState*/) {}
@@ -107,6 +109,9 @@ public:
 
 class PluginGameService : public Service {
 public:
+  std::string local_game_id;    // the game that is being played, and its room
+  int local_room_no = 0;
+  std::string local_room_type;  // in games that know rooms by type
   virtual void InitPluginGameServerData(const std::string& /*gameID*/, const JSON& /*data*/) {}
   virtual void InitBarGameServerData(const std::string& /*gameID*/, const JSON& /*data*/) {}
   virtual void updateServerData(std::function<void()> next) { next(); }

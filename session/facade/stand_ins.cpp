@@ -15,7 +15,8 @@ struct StandIn : Kind {
 // Holds profile and money, and hears when the server wants the player out.
 struct User : UserService {
   explicit User(QOR& qor) : qor_(qor) {
-    qor.onLogin.push_back([&qor](const std::string&, const std::function<void()>& done) {
+    qor.onLogin.push_back([this, &qor](const std::string&, const std::function<void()>& done) {
+      updateUserVipData(qor.sysConfig_json);
       qor.On(Protocol::On::LEAVE, [&qor](const JSON&) {
         qor.isLogin = false;
         qor.doubleLogin_callback();
@@ -36,6 +37,7 @@ struct User : UserService {
       next(profile);
     });
   }
+  void updateUserVipData(const JSON& configuration) override { vip_max = configuration["vipRule"].count() - 1; }
   int level() const override { return userdata.lv; }
   int vip() const override { return userdata.vip; }
   double assets() const override { return player_gold + player_chip + mac_gold + mac_chip; }

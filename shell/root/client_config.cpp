@@ -77,7 +77,10 @@ void ClientConfig::getI18nHash(TakeJSON next) {
 }
 
 void ClientConfig::getValueFormatJSON() {
-  getClientDefaultConfig("games/valueFormats.json", [this](const JSON& formats) { valueFormat_json = formats; });
+  getClientDefaultConfig("games/valueFormats.json", [this](const JSON& formats) {
+    valueFormat_json = formats;
+    valueFormatChanged();
+  });
 }
 
 void ClientConfig::getAppDatas(Next next) {

@@ -13,6 +13,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/event.h"
 #include "session/json/json.h"
 #include "session/web/hashed_document.h"
 
@@ -40,6 +41,7 @@ public:
 
   void getI18nHash(TakeJSON next = {});
   void getValueFormatJSON();
+  Event<> valueFormatChanged;
   void getAppDatas(Next next = {});
   // The client can't start without these two: a failure ends the session, and `next` is not called. Without `next` it
   // is a refresh, and a failure keeps the document in use.

@@ -1,7 +1,7 @@
 // Where the player is, and what the root asks of the screens that adapt to it.
 //
-// The top bar, the lobby background, the common panels and the start-up scene live in rooms further down. Each derives
-// its component from one of these classes; a call does nothing unless it is overridden.
+// The top bar, the lobby background and the start-up scene live in rooms further down. Each derives its component from
+// one of these classes; a call does nothing unless it is overridden.
 #pragma once
 
 #include <string>
@@ -41,11 +41,6 @@ public:
   enum class STATE { LOBBY, MACROOM };
   virtual void setLbgType(STATE /*state*/, const std::string& /*gameID*/) {}
   virtual void setViewOpen(bool /*opened*/) {}
-};
-
-class CommonPanels : public Component {
-public:
-  virtual bool commonAllClose() const { return true; }  // none of them is open
 };
 
 // What the scene "Auth" is besides a SceneRoot.

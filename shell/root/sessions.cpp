@@ -3,6 +3,7 @@
 #include "engine/time/clock.h"
 #include "engine/widgets/touches.h"
 #include "session/facade/qor.h"
+#include "shell/common/common_manager.h"
 #include "shell/root/global.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
@@ -93,6 +94,6 @@ void Global::fixedStep() {
   idle.step(Clock::fixedStep, touches.wasPressed() || touches.count() > 0);
   requests.step(Clock::fixedStep);
   if (!touches.wasPressed(Key::Back) || !canClickBackBtn || WindowManager::count() > 0) return;
-  const auto* panels = common ? common->get<CommonPanels>() : nullptr;
+  const auto* panels = common ? common->get<CommonManager>() : nullptr;
   if (!panels || panels->commonAllClose()) navigation.PreviousEvent();
 }

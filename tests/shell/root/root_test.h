@@ -45,7 +45,7 @@ protected:
     global().QORInit();
     const std::map<std::string, std::string> shared{{"Top.layout.xml", "<node><TestBar/></node>"},
                                                     {"LobbyBackGround.layout.xml", "<node/>"},
-                                                    {"Common.layout.xml", "<node/>"}};
+                                                    {"Common.layout.xml", "<node><CommonManager/></node>"}};
     global().ab_manager->common_ab.put("common/screens", std::make_shared<Files>(shared));
     global().InstanceTop();
     global().InstanceCommon();

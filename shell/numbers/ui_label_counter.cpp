@@ -1,0 +1,24 @@
+#include "shell/numbers/ui_label_counter.h"
+
+#include "engine/text/format.h"
+#include "engine/text/label.h"
+#include "shell/root/global.h"
+
+void UILabelCounter::describe(ClassTable<UILabelCounter>& table) { table.field("lab", &UILabelCounter::lab_); }
+
+void UILabelCounter::Init(int expire, std::function<void()> doneCallback) {
+  expireTime_ = expire;
+  doneEvent_ = std::move(doneCallback);
+  node().show();
+  countDown();
+}
+
+void UILabelCounter::countDown() {
+  const int left = expireTime_ - global().QOR->timestamp();
+  if (left < 1) {
+    node().hide();
+    if (const auto done = std::exchange(doneEvent_, nullptr)) done();  // it may start the next countdown
+    return;
+  }
+  lab_->setText(formatText("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
+}
