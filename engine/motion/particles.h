@@ -1,4 +1,4 @@
-// Sends out small pictures that fly, grow, fade and vanish: coins, sparks, stars.
+// Sends out small pictures that fly, spin, grow, fade and vanish: coins, sparks, stars.
 //
 // It begins with its layout and goes on until it is stopped; what is in the air then plays out. Particles start
 // anywhere within the bounds of the node, all of one burst at the same spot, and stay in its space. Like any widget it
@@ -27,11 +27,22 @@ public:
   float direction = 90;        // degrees against the clock from the right
   float spread = 0;            // degrees between the outermost ways
   float gravity = 0;           // pixels a second, each second, downwards
+  float drag = 0;              // how fast the air takes their speed; below 0 they gain it, as what comes nearer
   Curve size{{{0, 32}}};       // width in pixels over the life, which is read from 0 to 1
-  std::vector<Colour> colours;  // over the life, evenly spaced
+  Range scale{1, 1};           // of each particle, for its whole life
+  Range angle{0, 0};           // degrees at the start
+  Range spin{0, 0};            // degrees a second
+  bool ahead = false;          // the right side of the picture points where it flies
+  std::vector<Colour> colours; // over the life, evenly spaced
+  std::vector<Colour> tints;   // each burst takes one of them
+  bool glow = false;           // adds its light to what lies below
 
-  const std::string& picture() const { return pictureName_; }
+  const std::string& picture() const { return name_; }
   void setPicture(std::string name);
+  // Numbered pictures instead of one: the prefix of their names. Each particle runs through them from its own one on.
+  const std::string& frames() const { return prefix_; }
+  void setFrames(std::string prefix);
+  Range frameRate{24, 24};     // pictures a second
 
   void play();   // goes on after a pause, else begins with a burst
   void pause();  // everything stands still
@@ -51,15 +62,17 @@ public:
 private:
   struct Particle {
     Vec2 start, velocity;
-    float age, life;
+    float age, life, scale, angle, spin, frame, frameRate;
+    Colour tint;
   };
   void emit(int number, float age);
+  void findPictures();
   Colour colourAt(float share) const;
 
-  std::string pictureName_;
-  PicturePtr picture_;
-  std::vector<Particle> living_;  // the youngest last
-  double due_ = 1;                // bursts
+  std::string name_, prefix_;
+  std::vector<PicturePtr> pictures_;  // none until they are needed
+  std::vector<Particle> living_;      // the youngest last
+  double due_ = 1;                    // bursts
   bool emitting_ = true, paused_ = false;
   bool restartOnShow_ = false;
 };

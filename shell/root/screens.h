@@ -29,6 +29,7 @@ class TopBar : public Component {
 public:
   enum class TYPE { Landscape, Portrait };
   virtual void setType(TYPE /*type*/, bool /*updateNow*/) {}
+  virtual TYPE viewType() const { return TYPE::Landscape; }
   virtual void SetTopState(NOWSTATE /*state*/, bool /*commonOpen*/) {}
   // The amounts that it shows.
   virtual void setGold(double /*value*/) {}

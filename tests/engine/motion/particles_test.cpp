@@ -58,7 +58,9 @@ TEST_F(ParticlesTest, WithoutARateEachPlayMakesOneBurst) {
 
 TEST_F(ParticlesTest, LookTheSameAtAnyFrameRate) {
   particles.gravity = 300;
+  particles.drag = 1.5f;
   particles.spread = 90;
+  particles.spin = {-90, 90};
   const auto shapeAfter = [&](int frames) {
     particles.clear();
     particles.stop();
@@ -77,6 +79,49 @@ TEST_F(ParticlesTest, LookTheSameAtAnyFrameRate) {
     EXPECT_NEAR(smooth[i].x, rough[i].x, 0.01);
     EXPECT_NEAR(smooth[i].y, rough[i].y, 0.01);
   }
+}
+
+TEST_F(ParticlesTest, HiddenOnesAreGoneAndComeBackOnlyWhereTheyAreSentOut) {
+  const std::map<std::string, std::string> files{
+      {"rain.layout.xml", "<node name='rain'><Particles life='5' restartOnShow='yes'/></node>"}};
+  engine.content().load("box", std::make_unique<Files>(files));
+  Node& rain = loadLayout(engine.stage().scene(), "rain", "box");
+  auto& drops = *rain.get<Particles>();
+  const auto afterAPause = [&] {
+    rain.hide();
+    engine.frame(0.1);
+    rain.show();
+    engine.frame(0.01);
+    return drops.count();
+  };
+  engine.frame(1);
+  EXPECT_EQ(drops.count(), 11);
+  EXPECT_EQ(afterAPause(), 1);
+  drops.stop();
+  EXPECT_EQ(afterAPause(), 0);
+}
+
+// The corners of the only particle, from its lower left against the clock, after one second.
+TEST_F(ParticlesTest, PointWhereTheyFlyAndSlowDownInTheAir) {
+  particles.rate = 0;
+  particles.life = {2, 2};
+  particles.direction = 0;
+  particles.speed = {200, 200};
+  particles.drag = std::log(2.0f);  // half of the speed is left after a second
+  particles.gravity = 100 / std::log(2.0f);
+  particles.ahead = true;
+  particles.size = Curve({{0, 20}});
+  engine.frame(0);
+  engine.frame(1);
+  Mesh mesh;
+  particles.build(mesh);
+  ASSERT_EQ(mesh.points().size(), 4u);
+  const Vec2 back = (mesh.points()[0].at + mesh.points()[3].at) * 0.5f;
+  const Vec2 front = (mesh.points()[1].at + mesh.points()[2].at) * 0.5f;
+  const Vec2 middle = (back + front) * 0.5f, ahead = front - back;
+  EXPECT_NEAR(middle.x, 100 / std::log(2.0f), 0.1);
+  EXPECT_NEAR(std::atan2(ahead.y, ahead.x), std::atan2(-50 / std::pow(std::log(2.0f), 2), 100), 0.01);
+  EXPECT_NEAR(std::hypot(ahead.x, ahead.y), 20, 0.01);
 }
 
 TEST_F(ParticlesTest, TheExampleOfTheReferenceWorks) {
