@@ -8,6 +8,7 @@
 #include "shell/common/common.h"
 #include "shell/lights/lights.h"
 #include "shell/numbers/numbers.h"
+#include "shell/media/media.h"
 #include "shell/root/boot_ui.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
@@ -21,6 +22,7 @@
 void registerShell() {
   registerAnimation();
   registerLights();
+  registerMedia();
   registerUi();
   registerWindows();
   registerCommon();

@@ -12,6 +12,7 @@
 #include "session/socket/network.h"
 #include "session/web/web_server.h"
 #include "shell/bundles/asset_bundle_manager.h"
+#include "shell/media/audio_controller.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
 #include "shell/ui/object_fade_in_fade_out.h"
@@ -58,7 +59,7 @@ void AuthUI::OnRelease(const std::string&) { gate_.reset(); }
 void AuthUI::takeMusicChoice() {
   Settings& settings = engine().settings();
   const int choice = settings.whole("keepBgmOption", -1);
-  if (choice == 0 || choice == 1) settings.set("BGMKEY", static_cast<double>(choice));
+  if (choice == 0 || choice == 1) AudioController::setBgmVolume(choice);
   settings.set("keepBgmOption", -1);
 }
 
@@ -131,6 +132,7 @@ void AuthUI::configure(std::size_t step) {
     return (this->*now)(goOn);
   }
   connect_controller_->SetLoadingSlider(0.5f);
+  global().avatarManager->avatarUrl = global().QOR->webserver->avatarURL;
   checkBundles();
 }
 

@@ -38,6 +38,10 @@ public:
   void stop(Voice voice);
   void setSuspended(bool suspended);
 
+  // The widgets' own, such as the click of a button, have one volume for all.
+  void playControl(const SoundPtr& sound) { play(sound, controlVolume_, false); }
+  void setControlVolume(double volume) { controlVolume_ = volume; }
+
 private:
   struct Mixer;
   Mixer* mixer();  // opens the device when it is first needed
@@ -45,6 +49,7 @@ private:
 
   std::map<std::string, SoundPtr, std::less<>> known_;  // by bundle and name
   std::unique_ptr<Mixer> mixer_;
+  double controlVolume_ = 1;
 };
 
 // Makes a sound from the content of a sound file. Damaged content gives a message and silence.

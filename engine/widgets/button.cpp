@@ -1,6 +1,7 @@
 #include "engine/widgets/button.h"
 
 #include "engine/drawing/sprite.h"
+#include "engine/engine.h"
 #include "engine/text/label.h"
 #include "engine/widgets/touches.h"
 
@@ -8,6 +9,7 @@ void Button::describe(ClassTable<Button>& table) {
   table.base<TouchArea>()
       .field("sprite", &Button::sprite)
       .field("label", &Button::label)
+      .field("sound", &Button::sound)
       .field("normal", &Button::lookOf<Normal>, &Button::setLookOf<Normal>)
       .field("hover", &Button::lookOf<Hover>, &Button::setLookOf<Hover>)
       .field("pressed", &Button::lookOf<Pressed>, &Button::setLookOf<Pressed>)
@@ -65,6 +67,10 @@ void Button::apply() {
 void Button::touchMoved(const Touch& touch) {
   left_ = !covers(touch.at);
   handlingChanged();
+}
+
+void Button::touchClicked(const Touch&) {
+  if (sound) engine().sounds().playControl(sound);
 }
 
 void Button::handlingChanged() {

@@ -8,6 +8,7 @@
 // look like all others (`setEnabled`). `setUsable` changes both. While it looks disabled, handling doesn't change that.
 #pragma once
 
+#include "engine/sound/sound_source.h"
 #include "engine/widgets/touch_area.h"
 
 class Label;
@@ -30,6 +31,8 @@ public:
   // The sprite and the label that it changes; unless set, the sprite on its own node and no label.
   Ref<Sprite> sprite;
   Ref<Label> label;
+  // What a click sounds like; nothing unless set.
+  SoundPtr sound;
 
   State state() const { return state_; }
   void setState(State state);
@@ -48,6 +51,7 @@ public:
 
 protected:
   void touchMoved(const Touch& touch) override;
+  void touchClicked(const Touch&) override;
   void handlingChanged() override;
 
 private:

@@ -9,6 +9,7 @@
 #include <map>
 #include <string>
 
+#include "engine/drawing/picture.h"
 #include "session/completion.h"
 #include "session/facade/user_data.h"
 
@@ -38,6 +39,7 @@ public:
   JSON loginLocation;   // {"locate", "id"}
   int room = 0;
   USERDATA userdata;
+  PicturePtr avatar;  // the player's picture, once it is known
   double player_gold = 0, player_chip = 0, player_gem = 0;  // in the wallet
   double mac_gold = 0, mac_chip = 0, mac_gem = 0;           // in a machine
 

@@ -63,6 +63,28 @@ Download Downloader::text(const Tracked& owner, const std::string& url, TakeText
   return download;
 }
 
+Download Downloader::image(const Tracked& owner, const std::string& url, TakeImage finished) {
+  const Download download(std::make_shared<Download::State>());
+  const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string& answer) {
+    const bool arrived = outcome == Transfers::Outcome::Answered;
+    auto image = arrived ? readImage(answer) : std::nullopt;
+    if (arrived && !image) logWarning(url, ": this is no picture, or too large");
+    tell(owner, download, [finished, image = std::move(image)] { finished(image); });
+  };
+  transfers_.start({.url = url, .finished = ended, .cancelled = download.cancelled()});
+  return download;
+}
+
+Download Downloader::post(const Tracked& owner, const std::string& url, std::vector<FormPart> form,
+                          std::function<void(bool)> finished) {
+  const Download download(std::make_shared<Download::State>());
+  const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string&) {
+    tell(owner, download, [=] { finished(outcome == Transfers::Outcome::Answered); });
+  };
+  transfers_.start({.url = url, .form = std::move(form), .finished = ended, .cancelled = download.cancelled()});
+  return download;
+}
+
 Download Downloader::file(const Tracked& owner, const std::string& url, const fs::path& place, std::int64_t size,
                           std::function<void(bool)> finished) {
   const Download download(std::make_shared<Download::State>());

@@ -1,4 +1,4 @@
-// Fetches texts and files from web servers.
+// Fetches texts, pictures and files from web servers, and sends them forms.
 //
 // The end of a download is told on the main thread, unless it was cancelled or its owner is gone. A file takes its
 // place in one step when all of it has arrived: who finds one under its name finds it whole, also after the client
@@ -9,6 +9,7 @@
 #include <filesystem>
 
 #include "engine/base/ref.h"
+#include "engine/drawing/image.h"
 #include "session/socket/main_queue.h"
 #include "session/web/transfers.h"
 
@@ -42,10 +43,18 @@ public:
   using TakeText = std::function<void(const std::optional<std::string>& text)>;
   Download text(const Tracked& owner, const std::string& url, TakeText finished);
 
+  // A PNG or JPEG; nothing without a proper answer. It is read on the way, so that a large one doesn't hold up a frame.
+  using TakeImage = std::function<void(std::optional<Image> image)>;
+  Download image(const Tracked& owner, const std::string& url, TakeImage finished);
+
   // A file of exactly that size in bytes. `finished` gets false when it has not arrived whole or can't be stored;
   // what was at its place is still there then. Its folder must exist.
   Download file(const Tracked& owner, const std::string& url, const std::filesystem::path& place, std::int64_t size,
                 std::function<void(bool stored)> finished);
+
+  // Sends a form. What the server answers doesn't matter, but whether it does so properly.
+  Download post(const Tracked& owner, const std::string& url, std::vector<FormPart> form,
+                std::function<void(bool arrived)> finished);
 
 private:
   // Calls the function on the main thread, if the owner is still there and the download still wanted.

@@ -17,11 +17,21 @@ constexpr std::size_t maxAnswer = 16 * 1024 * 1024;
 struct Transfer {
   explicit Transfer(Transfers::Order given) : order(std::move(given)) {}
 
+  std::unique_ptr<curl_mime, decltype(&curl_mime_free)> form{nullptr, curl_mime_free};  // outlives the handle
   std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> handle{curl_easy_init(), curl_easy_cleanup};
   const Transfers::Order order;
   std::string answer, refusal;
   char error[CURL_ERROR_SIZE] = "";
 
+  void makeForm() {
+    form.reset(curl_mime_init(handle.get()));
+    for (const FormPart& field : order.form) {
+      curl_mimepart* part = curl_mime_addpart(form.get());
+      curl_mime_name(part, field.name.c_str());
+      curl_mime_data(part, field.content.data(), field.content.size());
+      if (!field.fileName.empty()) curl_mime_filename(part, field.fileName.c_str());
+    }
+  }
   std::string take(std::string_view piece) {
     if (order.take) return order.take(piece);
     if (answer.size() + piece.size() > maxAnswer) return "the answer is longer than 16 MB";
@@ -146,6 +156,10 @@ void Transfers::start(Order order) {
     set(CURLOPT_HTTPHEADER, headers);
     set(CURLOPT_POSTFIELDS, json->c_str());
     set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(json->size()));
+  }
+  if (!transfer->order.form.empty()) {
+    transfer->makeForm();
+    set(CURLOPT_MIMEPOST, transfer->form.get());
   }
   set(CURLOPT_PROTOCOLS_STR, "https");
   set(CURLOPT_FOLLOWLOCATION, 1L);

@@ -11,6 +11,12 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
+
+// A field of a web form; with a file name, an attached file.
+struct FormPart {
+  std::string name, content, fileName;
+};
 
 class Transfers {
 public:
@@ -22,7 +28,8 @@ public:
 
   struct Order {
     std::string url;
-    std::optional<std::string> json;  // is posted; without it the address is only read
+    std::optional<std::string> json;  // is posted; without it and without a form the address is only read
+    std::vector<FormPart> form;       // is posted when it has parts
     int longest = 0;                  // seconds, then it is lost; 0: no limit
     // Takes the answer piece by piece. A text that it gives back says why it can't, and breaks the transfer off.
     // Without it the answer is gathered, up to 16 MB.

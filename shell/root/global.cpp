@@ -37,6 +37,8 @@ void Global::created() {
   singleton = this;
   pb = node().add<pomeloBehaviour>();
   node().add<SceneLoader>();
+  avatarManager = node().add<AvatarManager>();
+  bgmManager = node().get<BgmManager>();
   Language = lanManager.checkLanguage();
   tool.Install();
 }
@@ -46,8 +48,6 @@ void Global::started() {
   fitScreen();
   engine().setFrameRate(30);
   engine().device().allowSleep(false);
-  avatarManager.Install();
-  bgmManager.Install();
   watchIdle();
   SceneLoader::now().checkLoadCount = [this](int count, auto callback) { checkLoadCount(count, callback); };
   SceneLoader::now().reDownloadAct = [this](auto callback) { reDownloadAct(callback); };

@@ -46,8 +46,8 @@ public:
   languageManager lanManager;
   std::unique_ptr<Downloader> downloader;
   std::unique_ptr<AssetBundleManager> ab_manager;
-  AvatarManager avatarManager;
-  BgmManager bgmManager;
+  Ref<AvatarManager> avatarManager;
+  Ref<BgmManager> bgmManager;
   AgencyManager agencyManager;
   ClientConfig config;     // documents that the operator publishes
   Navigation navigation;   // where the player is, and the ways from there

@@ -210,3 +210,7 @@ void Navigation::otherGameUpdateUserInfo(const JSON& newData) {
 void Navigation::otherGameGetUserInfo(std::function<void(int, const JSON&)> next) {
   global().QOR->user->GetProfile([next = std::move(next)](const JSON& profile) { next(profile ? 0 : -1, profile); });
 }
+
+void Navigation::otherGameGetAvatar(const std::string& gid, AvatarManager::Next next) {
+  global().avatarManager->GetAvatar(gid, std::move(next));
+}

@@ -11,6 +11,7 @@
 #include <string>
 
 #include "session/json/json.h"
+#include "shell/media/avatar_manager.h"
 #include "shell/root/screens.h"
 
 class Navigation {
@@ -50,6 +51,7 @@ public:
   // ---- for games that keep the player's money themselves
   void otherGameUpdateUserInfo(const JSON& newData);
   void otherGameGetUserInfo(std::function<void(int error, const JSON& profile)> next);
+  void otherGameGetAvatar(const std::string& gid, AvatarManager::Next next);
 
 private:
   void ask(const LeaveHandler& handler, Leave answer);
