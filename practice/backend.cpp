@@ -64,7 +64,14 @@ std::string Backend::act(Call& call) {
 
 std::optional<std::string> Backend::file(const std::string& path, const std::string& sample) {
   const std::lock_guard lock(mutex_);
-  return world_.downloads.file(path, sample, world_.replies);
+  if (!path.starts_with("avatars/")) return world_.downloads.file(path, sample, world_.replies);
+  const auto uploaded = world_.players.picture(std::filesystem::path(path).stem());
+  return uploaded ? uploaded : world_.replies.file(path, sample);
+}
+
+bool Backend::takePicture(const std::string& gid, const std::string& png) {
+  const std::lock_guard lock(mutex_);
+  return world_.players.setPicture(gid, png);
 }
 
 std::string Backend::push(const std::string& name, const std::string& sample) const {

@@ -61,6 +61,8 @@ public:
   Answer answer(Call& call);
   // A file that a client downloads.
   std::optional<std::string> file(const std::string& path, const std::string& sample);
+  // Takes a player's new picture; false when it can't be one.
+  bool takePicture(const std::string& gid, const std::string& png);
   // The body of a push; "null" if there is no such reply.
   std::string push(const std::string& name, const std::string& sample) const;
   // The routes that the game server knows, pushes included.

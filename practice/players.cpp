@@ -78,6 +78,21 @@ const Player* Players::admitted(const std::string& token) const {
   return found == tokens_.end() ? nullptr : with(&Player::gid, found->first);
 }
 
+std::filesystem::path Players::pictureFile(const std::string& gid) const {
+  const bool isNumber = !gid.empty() && gid.size() < 20 && gid.find_first_not_of("0123456789") == gid.npos;
+  return isNumber ? file_.parent_path() / "avatars" / (gid + ".png") : "";
+}
+
+std::optional<std::string> Players::picture(const std::string& gid) const { return readFile(pictureFile(gid)); }
+
+bool Players::setPicture(const std::string& gid, const std::string& png) {
+  const std::filesystem::path file = pictureFile(gid);
+  if (file.empty() || !png.starts_with("\x89PNG")) return false;
+  std::filesystem::create_directories(file.parent_path());
+  writeFile(file, png);
+  return true;
+}
+
 void Players::store() const {
   JSON all(0);
   for (const Player& player : players_) all.Add(written(player));

@@ -1,4 +1,4 @@
-// The players that the practice service knows, with their money. They outlive its restart.
+// The players that the practice service knows, with their money and pictures. They outlive its restart.
 //
 // A player is a guest, an account with a password, or someone who came through the social login. Guests need no
 // password: their code and their password are worked out anew from a key in the data folder whenever they are needed.
@@ -6,6 +6,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -43,6 +44,10 @@ public:
   std::string guestPassword(const Player& player) const;
   bool passwordFits(const Player& player, const std::string& password) const;
 
+  // The picture that was uploaded for a player; nothing if there is none. Both may come from a client.
+  std::optional<std::string> picture(const std::string& gid) const;
+  bool setPicture(const std::string& gid, const std::string& png);
+
   // A new token, with which the player may enter the game server; it replaces the one before.
   std::string admit(const Player& player);
   // Whose token that is; null for an unknown one.
@@ -50,6 +55,7 @@ public:
 
 private:
   void store() const;
+  std::filesystem::path pictureFile(const std::string& gid) const;
 
   std::filesystem::path file_;
   std::string key_;

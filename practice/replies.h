@@ -5,6 +5,7 @@
 //   game/lobby.centerHandler.entry/machine.json  another sample for the same route, "machine"
 //   push/JP.json                                 the body of a push
 //   bundles/AssetFileHash/changed.json           what that sample changes in the packer's list of bundles
+//   avatars/20001.png                            a player's picture
 //   config/appData.json, config/language/…       configuration files; those in "language" serve all five languages
 //
 // A file is read anew each time, so an edited reply counts at once. "{web}" in it stands for the service's own address.

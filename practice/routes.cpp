@@ -93,6 +93,9 @@ JSON enterLobby(Call& call, World& world) {
   profile["gold"] = player->gold;
   profile["chip"] = player->chip;
   profile["gem"] = player->gem;
+  std::string flags = profile["flags"].str();
+  if (!flags.empty()) flags[0] = world.players.picture(player->gid) ? '1' : '0';
+  profile["flags"] = flags;
   return reply;
 }
 

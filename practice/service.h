@@ -17,6 +17,11 @@
 //   {"do": "refuse", "route": ROUTE, "code": 202}    answers with that code, without doing anything
 //   {"do": "reply", "route": ROUTE, "sample": NAME}  answers from another sample, or with the given "body"
 //
+//   {"do": "refuse", "route": "avatars/upload"}      refuses a player's new picture
+//   {"do": "cut", "route": "avatars/upload"}         breaks off in the middle of it
+//   {"do": "late", "route": "20001.png", "seconds": 3}
+//   {"do": "reply", "route": "20001.png", "body": "<html>"}   sends that in place of the picture
+//
 //   {"do": "short", "route": PATH}                   sends half of a file as if it were all
 //   {"do": "missing", "route": PATH}                 there is no such file
 //   {"do": "stop", "route": PATH}                    falls silent in the middle of a file

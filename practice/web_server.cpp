@@ -46,6 +46,9 @@ WebServer::WebServer(Backend& backend, const Identity& identity, int port, Order
     const int yes = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   });
+  server_->Post("/+avatars/+upload", [this](const auto& request, auto& response, const auto& read) {
+    takeUpload(request, response, read);
+  });
   server_->Post(".*", [this](const auto& request, auto& response) { answer(request, response); });
   server_->Get(".*", [this](const auto& request, auto& response) { sendFile(request, response); });
 
@@ -79,6 +82,30 @@ void WebServer::answer(const httplib::Request& request, httplib::Response& respo
   // A silent server is one whose client has lost patience long before.
   pause(answer.fault == "silence" ? 60 : answer.delay);
   response.set_content(answer.text, "application/json");
+}
+
+void WebServer::takeUpload(const httplib::Request& request, httplib::Response& response,
+                           const httplib::ContentReader& read) {
+  const std::string route = routeOf(request);
+  backend_.see({route, ""});
+  const Fault fault = backend_.strike(route).value_or(Fault{});
+  std::map<std::string, std::string> form;
+  std::string* field = nullptr;
+  const bool arrived = request.is_multipart_form_data() && read(
+      [&](const httplib::MultipartFormData& next) {
+        field = &form[next.name];
+        return true;
+      },
+      [&](const char* bytes, std::size_t count) {
+        field->append(bytes, count);
+        return fault.kind != "cut";
+      });
+  pause(fault.kind == "silence" ? 60 : fault.seconds);
+  if (arrived && fault.kind != "refuse" && backend_.takePicture(form["gid"], form["avatarUpload"])) {
+    response.set_content("{}", "application/json");
+  } else {
+    response.status = 403;
+  }
 }
 
 void WebServer::sendFile(const httplib::Request& request, httplib::Response& response) {

@@ -13,6 +13,7 @@
 
 namespace httplib {
 class SSLServer;
+class ContentReader;
 struct Request;
 struct Response;
 }  // namespace httplib
@@ -33,6 +34,7 @@ public:
 
 private:
   void answer(const httplib::Request& request, httplib::Response& response);
+  void takeUpload(const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read);
   void sendFile(const httplib::Request& request, httplib::Response& response);
   // Sends the content in pieces, with the pauses or the end that the fault asks for.
   void sendBadly(std::string content, const Fault& fault, httplib::Response& response);
