@@ -18,7 +18,7 @@
 //   {"do": "reply", "route": ROUTE, "sample": NAME}  answers from another sample, or with the given "body"
 //
 //   {"do": "refuse", "route": "avatars/upload"}      refuses a player's new picture
-//   {"do": "cut", "route": "avatars/upload"}         breaks off in the middle of it
+//   {"do": "cut", "route": "avatars/upload"}         stops reading in the middle of it
 //   {"do": "late", "route": "20001.png", "seconds": 3}
 //   {"do": "reply", "route": "20001.png", "body": "<html>"}   sends that in place of the picture
 //
