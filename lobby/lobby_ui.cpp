@@ -4,11 +4,13 @@
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "session/socket/protocol.h"
+#include "shell/media/avatar_view.h"
 #include "shell/root/global.h"
 #include "shell/windows/window_manager.h"
 
 void LobbyUI::describe(ClassTable<LobbyUI>& table) {
   table.base<SceneRoot>()
+      .field("avatar", &LobbyUI::avatar_)
       .field("greeting_lab", &LobbyUI::greeting_lab_)
       .field("mail_lab", &LobbyUI::mail_lab_)
       .field("chat_lab", &LobbyUI::chat_lab_)
@@ -22,6 +24,7 @@ Routine LobbyUI::Prepare(std::string, JSON) {
   texts_ = global().tool.texts("lobby", "Lobby");
   const auto leave = [](const Navigation::Leave& answer) { global().exitQOR(answer); };
   global().navigation.SetNowPosition(NOWSTATE::LOBBY, leave, leave, true);
+  avatar_->setPlayer(global().QOR->user->gid);
   greeting_lab_->setText(texts_.format("greeting_format", global().QOR->user->userdata.nickname));
   refresh();
   global().setLoadingValue(1);

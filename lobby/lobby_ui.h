@@ -4,6 +4,7 @@
 #include "shell/root/text_table.h"
 #include "shell/scenes/scene_root.h"
 
+class AvatarView;
 class Button;
 class Label;
 
@@ -20,6 +21,7 @@ public:
   void quit();
 
 private:
+  Ref<AvatarView> avatar_;
   Ref<Label> greeting_lab_, mail_lab_, chat_lab_;
   Ref<Button> refresh_btn_;
   TextTable texts_;

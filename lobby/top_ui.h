@@ -4,6 +4,7 @@
 #include "engine/layouts/component_class.h"
 #include "shell/root/screens.h"
 
+class AvatarView;
 class Label;
 
 class TopUI : public TopBar {
@@ -17,5 +18,6 @@ public:
   void setGem(double value) override;
 
 private:
+  Ref<AvatarView> avatar_;
   Ref<Label> name_lab_, gold_lab_, chip_lab_, gem_lab_;
 };
