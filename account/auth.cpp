@@ -7,10 +7,7 @@
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
 #include "shell/services/agency_manager.h"
-
-namespace {
-const std::string attributionID;  // no service for install attribution is asked
-}
+#include "shell/services/appsflyer_lib.h"
 
 void Auth::AccountLogin(const std::string& language, const std::string& account, const std::string& pwd,
                         Completion next) {
@@ -60,14 +57,14 @@ JSON Auth::SetLoginData(const std::string& language, UserService::LOGINTYPE type
         return info("FREE", {{"freeAccount", account},
                              {"freeCode", pwd},
                              {"upAgentCode", agency},
-                             {"appsflyerID", attributionID},
+                             {"appsflyerID", AppsflyerLib::getAppsFlyerID()},
                              {"channelCode", channel}});
       case UserService::LOGINTYPE::QOR:
-        return info("QOR", {{"account", account}, {"password", pwd}, {"appsflyerID", attributionID}});
+        return info("QOR", {{"account", account}, {"password", pwd}, {"appsflyerID", AppsflyerLib::getAppsFlyerID()}});
       case UserService::LOGINTYPE::FB:
         return info("FB", {{"facebookID", fbid},
                            {"upAgentCode", agency},
-                           {"appsflyerID", attributionID},
+                           {"appsflyerID", AppsflyerLib::getAppsFlyerID()},
                            {"channelCode", channel}});
     }
     return nullptr;
@@ -108,7 +105,7 @@ void Auth::AccountRegister(const std::string& language, const std::string& accou
   const JSON sign{{"account", account},
                   {"password", pwd},
                   {"upAgentCode", agency},
-                  {"appsflyerID", attributionID},
+                  {"appsflyerID", AppsflyerLib::getAppsFlyerID()},
                   {"channelCode", channel}};
   const JSON request{{"platform", qor_.platform}, {"info", info("QOR", sign)}};
   qor_.webserver->Register(request, [this, next = std::move(next)](int error, const JSON& reply) {

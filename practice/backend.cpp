@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "practice/routes.h"
+#include "practice/social.h"
 
 namespace practice {
 namespace {
@@ -29,6 +30,7 @@ Answer Backend::answer(Call& call) {
   call.sample = fault.sample;
 
   Answer answer{fault.body.empty() ? act(call) : fault.body, fault.seconds, fault.kind};
+  answer.status = call.status;
   if (fault.kind == "broken") answer.text.resize(answer.text.size() / 2);
   return answer;
 }
@@ -64,6 +66,7 @@ std::string Backend::act(Call& call) {
 
 std::optional<std::string> Backend::file(const std::string& path, const std::string& sample) {
   const std::lock_guard lock(mutex_);
+  if (path.starts_with("social/")) return social::file(path.substr(7), world_);
   if (!path.starts_with("avatars/")) return world_.downloads.file(path, sample, world_.replies);
   const auto uploaded = world_.players.picture(std::filesystem::path(path).stem());
   return uploaded ? uploaded : world_.replies.file(path, sample);

@@ -23,6 +23,7 @@ struct World {
   Replies replies;
   Downloads downloads;
   int gamePort = 0;
+  std::string socialID;  // of who has signed in to the social network last
 };
 
 struct Call {
@@ -31,6 +32,7 @@ struct Call {
   JSON body;
   std::string gid;       // whose connection it came through; a login sets it
   std::string sample;    // the sample reply that was ordered for it, if any
+  int status = 200;      // of the web server's answer
 };
 
 // One thing to do wrong with the requests for a route or a file.
@@ -47,6 +49,7 @@ struct Answer {
   std::string text;
   double delay = 0;   // seconds
   std::string fault;  // what is left to the server: "silence" never sends it, "cut" closes the connection instead
+  int status = 200;
 };
 
 class Backend {

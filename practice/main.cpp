@@ -1,6 +1,6 @@
 // The practice service as a program.
 //
-// It writes four lines NAME=VALUE with what the client's settings need to reach it, then serves until its standard
+// It writes five lines NAME=VALUE with what the client's settings need to reach it, then serves until its standard
 // input closes or it is told to end: so it never outlives the script that started it.
 #include <poll.h>
 #include <sys/signalfd.h>
@@ -80,7 +80,8 @@ int main(int count, char** words) {
   try {
     const practice::Service service(optionsFrom(count, words));
     const practice::Certificates& certificates = service.certificates();
-    std::cout << "CLIENT_GATES=" << service.web() << "\nCLIENT_CA=" << certificates.authorityFile.string()
+    std::cout << "CLIENT_GATES=" << service.web() << "\nCLIENT_SOCIAL=" << service.social()
+              << "\nCLIENT_CA=" << certificates.authorityFile.string()
               << "\nCLIENT_CERT=" << certificates.clientFile.string()
               << "\nCLIENT_CERT_PASSWORD=" << certificates.clientPassword << std::endl;
     waitForTheEnd(endings);

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "practice/secrets.h"
+#include "practice/social.h"
 
 namespace practice {
 namespace {
@@ -107,6 +108,9 @@ Route routeFor(const std::string& name) {
   static const std::unordered_map<std::string, Route> routes{
       {"web/member/login", login},
       {"web/member/register", registerAccount},
+      {"web/social/login", social::signIn},
+      {"web/social/share", social::list},
+      {"web/social/events", social::list},
       {"game/connector.authHandler.auth", authenticate},
       {"game/lobby.centerHandler.entry", enterLobby},
       {"game/lobby.centerHandler.active", tellTime},

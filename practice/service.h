@@ -62,6 +62,7 @@ public:
 
   // The base address of the web server, which is gate, web API and download server at once: "https://127.0.0.1:8443/".
   std::string web() const;
+  std::string social() const { return web() + "social/"; }
   int gamePort() const { return game_.port(); }
   const Certificates& certificates() const { return certificates_; }
 

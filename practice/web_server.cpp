@@ -25,7 +25,7 @@ std::string routeOf(const httplib::Request& request) {
 
 const char* typeOf(const std::string& name) {
   if (name.ends_with(".json")) return "application/json";
-  if (name.ends_with(".png")) return "image/png";
+  if (name.ends_with(".png") || name.ends_with("/picture")) return "image/png";
   if (name.ends_with(".html")) return "text/html; charset=utf-8";
   return "application/octet-stream";
 }
@@ -81,6 +81,7 @@ void WebServer::answer(const httplib::Request& request, httplib::Response& respo
   }
   // A silent server is one whose client has lost patience long before.
   pause(answer.fault == "silence" ? 60 : answer.delay);
+  response.status = answer.status;
   response.set_content(answer.text, "application/json");
 }
 

@@ -35,6 +35,7 @@ ServerSettings readServerSettings(const JSON& app) {
   settings.connector = parseServerAddress(connector);
   if (!connector.empty() && settings.connector.host.empty())
     logError("\"connector\" (CLIENT_CONNECTOR) is not HOST:PORT: ", connector);
+  settings.social = textOf(app, "social", "CLIENT_SOCIAL");
   settings.tls.authorities = textOf(app, "ca", "CLIENT_CA");
   settings.tls.thumbprints = listOf(app, "thumbprints", "CLIENT_THUMBPRINTS");
   settings.tls.certificate = textOf(app, "cert", "CLIENT_CERT");

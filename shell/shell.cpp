@@ -16,6 +16,7 @@
 #include "shell/scenes/lamp_ring.h"
 #include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_loader.h"
+#include "shell/services/services.h"
 #include "shell/ui/ui.h"
 #include "shell/windows/windows.h"
 
@@ -27,6 +28,7 @@ void registerShell() {
   registerWindows();
   registerCommon();
   registerNumbers();
+  registerServices();
   registerComponent<Global>("Global");
   registerComponent<SceneChangeTexture>("SceneChangeTexture");
   registerComponent<BootUI>("BootUI");

@@ -12,6 +12,7 @@
 #include "engine/widgets/input.h"
 #include "session/socket/network.h"
 #include "shell/root/global.h"
+#include "shell/services/facebook_lib.h"
 #include "shell/windows/window_manager.h"
 
 namespace {
@@ -140,8 +141,14 @@ void LoginUI::ClickLoginBtn() {
   else start({LOGINTYPE::QOR, account, password});
 }
 
-// There is no social login on this platform; where there is one, it gives the id to log in with.
-void LoginUI::ClickLoginFacebook() { WindowManager::Alert(withLineBreaks(texts_.message("fbLoginFail_msg"))); }
+void LoginUI::ClickLoginFacebook() {
+  const auto answer = [self = Ref(this)](const std::string& error, const std::string& id) {
+    if (!self) return;
+    if (error.empty()) self->start({LOGINTYPE::FB, id});
+    else WindowManager::Alert(withLineBreaks(self->texts_.message("fbLoginFail_msg")));
+  };
+  global().checkFbState([answer] { FacebookLib::Login(answer); });
+}
 
 void LoginUI::OpenReLoginUI() {
   closePanels();

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "engine/base/log.h"
+#include "session/json/json.h"
 
 namespace fs = std::filesystem;
 
@@ -53,14 +54,20 @@ void Downloader::tell(const Ref<const Tracked>& owner, const Download& download,
   });
 }
 
-Download Downloader::text(const Tracked& owner, const std::string& url, TakeText finished) {
+Download Downloader::start(const Tracked& owner, Transfers::Order order, TakeAnswer finished) {
   const Download download(std::make_shared<Download::State>());
-  const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string& answer) {
-    const auto text = outcome == Transfers::Outcome::Answered ? std::optional(answer) : std::nullopt;
-    tell(owner, download, [=] { finished(text); });
+  order.finished = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string& answer) {
+    tell(owner, download, [=] { finished(outcome, answer); });
   };
-  transfers_.start({.url = url, .finished = ended, .cancelled = download.cancelled()});
+  order.cancelled = download.cancelled();
+  transfers_.start(std::move(order));
   return download;
+}
+
+Download Downloader::text(const Tracked& owner, const std::string& url, TakeText finished) {
+  return start(owner, {.url = url}, [finished = std::move(finished)](Transfers::Outcome outcome, const auto& text) {
+    finished(outcome == Transfers::Outcome::Answered ? std::optional(text) : std::nullopt);
+  });
 }
 
 Download Downloader::image(const Tracked& owner, const std::string& url, TakeImage finished) {
@@ -77,12 +84,14 @@ Download Downloader::image(const Tracked& owner, const std::string& url, TakeIma
 
 Download Downloader::post(const Tracked& owner, const std::string& url, std::vector<FormPart> form,
                           std::function<void(bool)> finished) {
-  const Download download(std::make_shared<Download::State>());
-  const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string&) {
-    tell(owner, download, [=] { finished(outcome == Transfers::Outcome::Answered); });
+  const auto ended = [finished = std::move(finished)](Transfers::Outcome outcome, const std::string&) {
+    finished(outcome == Transfers::Outcome::Answered);
   };
-  transfers_.start({.url = url, .form = std::move(form), .finished = ended, .cancelled = download.cancelled()});
-  return download;
+  return start(owner, {.url = url, .form = std::move(form)}, ended);
+}
+
+Download Downloader::post(const Tracked& owner, const std::string& url, const JSON& document, TakeAnswer finished) {
+  return start(owner, {.url = url, .json = document.ToString()}, std::move(finished));
 }
 
 Download Downloader::file(const Tracked& owner, const std::string& url, const fs::path& place, std::int64_t size,

@@ -1,4 +1,4 @@
-// Fetches texts, pictures and files from web servers, and sends them forms.
+// Fetches texts, pictures and files from web servers, and sends them forms and documents.
 //
 // The end of a download is told on the main thread, unless it was cancelled or its owner is gone. A file takes its
 // place in one step when all of it has arrived: who finds one under its name finds it whole, also after the client
@@ -12,6 +12,8 @@
 #include "engine/drawing/image.h"
 #include "session/socket/main_queue.h"
 #include "session/web/transfers.h"
+
+class JSON;
 
 // A handle to a download. An empty one can be used without harm.
 class Download {
@@ -55,8 +57,12 @@ public:
   // Sends a form. What the server answers doesn't matter, but whether it does so properly.
   Download post(const Tracked& owner, const std::string& url, std::vector<FormPart> form,
                 std::function<void(bool arrived)> finished);
+  // Sends a document. The answer is a text of up to 16 MB, empty unless the outcome is `Answered`.
+  using TakeAnswer = std::function<void(Transfers::Outcome outcome, const std::string& text)>;
+  Download post(const Tracked& owner, const std::string& url, const JSON& document, TakeAnswer finished);
 
 private:
+  Download start(const Tracked& owner, Transfers::Order order, TakeAnswer finished);
   // Calls the function on the main thread, if the owner is still there and the download still wanted.
   void tell(const Ref<const Tracked>& owner, const Download& download, std::function<void()> act);
 

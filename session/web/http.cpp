@@ -27,7 +27,7 @@ void Http::Request(const std::string& url, const JSON& json, Completion next) {
   using Outcome = Transfers::Outcome;
   const auto finished = [this, call](Outcome outcome, const std::string& text) {
     // What is lost, or no answer at all, may still be on its way as far as the caller knows: its time runs out.
-    if (outcome == Outcome::Lost || (outcome == Outcome::Answered && text.size() < 2)) return;
+    if (outcome != Outcome::Refused && text.size() < 2) return;
     handler_.EnqueueMainThread([this, call, reply = parsed(text)] { read(call, reply); });
   };
   transfers_.start({.url = url, .json = json ? json.ToString() : "{}", .longest = timeout, .finished = finished});

@@ -46,10 +46,13 @@ struct Transfer {
   bool isCancelled() const { return order.cancelled && *order.cancelled; }
 };
 
-Transfers::Outcome outcome(CURLcode code) {
+Transfers::Outcome outcome(CURLcode code, CURL* handle) {
+  long status = 0;
   switch (code) {
     case CURLE_OK: return Transfers::Outcome::Answered;
     case CURLE_HTTP_RETURNED_ERROR:
+      curl_easy_getinfo(handle, CURLINFO_RESPONSE_CODE, &status);
+      return status == 401 || status == 403 ? Transfers::Outcome::Forbidden : Transfers::Outcome::Lost;
     case CURLE_GOT_NOTHING:
     case CURLE_RECV_ERROR:
     case CURLE_PARTIAL_FILE:
@@ -113,7 +116,7 @@ struct Transfers::Inside {
         logWarning(transfer.order.url, ": ", cause(code, transfer));
         transfer.answer.clear();
       }
-      transfer.order.finished(outcome(code), std::move(transfer.answer));
+      transfer.order.finished(outcome(code, done.key()), std::move(transfer.answer));
     }
   }
 

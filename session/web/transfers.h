@@ -22,8 +22,9 @@ class Transfers {
 public:
   enum class Outcome {
     Answered,
-    Refused,  // it was not sent as a whole, or the answer is unacceptable
-    Lost,     // it may have reached the server, but no proper answer came back
+    Forbidden,  // the server has understood, and says no: status 401 or 403
+    Refused,    // it was not sent as a whole, or the answer is unacceptable
+    Lost,       // it may have reached the server, but no proper answer came back
   };
 
   struct Order {

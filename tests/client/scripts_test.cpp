@@ -45,6 +45,7 @@ struct Servers {
   explicit Servers(const char* language) {
     const practice::Certificates& certificates = practice.certificates();
     setenv("CLIENT_GATES", practice.web().c_str(), 1);
+    setenv("CLIENT_SOCIAL", practice.social().c_str(), 1);
     setenv("CLIENT_CA", certificates.authorityFile.c_str(), 1);
     setenv("CLIENT_CERT", certificates.clientFile.c_str(), 1);
     setenv("CLIENT_CERT_PASSWORD", certificates.clientPassword.c_str(), 1);

@@ -102,13 +102,16 @@ TEST(Practice, LeadsAPlayerFromTheGateToTheLobby) {
 TEST(Practice, KnowsItsPlayersAgainAfterARestart) {
   const TestFolder data;
   const std::string name = "a\"b\\c ไทย", password = "secret \" word";
+  const JSON lan{{"name", "Lan"}};
   JSON first;
+  std::string socialID;
   {
     const PracticeService service({.data = data.path});
     WebClient web(service);
     first = web.post("member/login", guest())["data"].json();
     EXPECT_EQ(web.post("member/register", account(name, password))["error"].str(), "0");
     EXPECT_EQ(web.post("member/register", account(name, "other"))["error"].i(), 201);
+    socialID = web.post("social/login", lan)["id"].str();
   }
   const PracticeService service({.data = data.path});
   WebClient web(service);
@@ -122,6 +125,9 @@ TEST(Practice, KnowsItsPlayersAgainAfterARestart) {
   EXPECT_EQ(web.post("member/login", account(name, password))["data"]["account"].str(), name);
   EXPECT_EQ(web.post("member/login", account(name, "wrong"))["error"].i(), 210);
   EXPECT_EQ(web.post("member/login", account("nobody", password))["error"].i(), 202);
+
+  EXPECT_EQ(web.post("social/login", lan)["id"].str(), socialID);
+  EXPECT_NE(web.post("social/login", {{"name", "Minh"}})["id"].str(), socialID);
 
   const std::string stored = practice::readFile(data.path / "players.json").value();
   EXPECT_EQ(stored.find("secret"), stored.npos);
@@ -316,6 +322,7 @@ TEST(Practice, TheProgramNamesItsPlacesAndEndsWithItsInput) {
   for (int letter; (letter = fgetc(program)) != EOF;) output += char(letter);
   EXPECT_EQ(pclose(program), 0);
   EXPECT_THAT(output, testing::MatchesRegex("CLIENT_GATES=https://127.0.0.1:[0-9]+/\n"
+                                            "CLIENT_SOCIAL=https://127.0.0.1:[0-9]+/social/\n"
                                             "CLIENT_CA=/.*/authority.pem\n"
                                             "CLIENT_CERT=/.*/client.p12\n"
                                             "CLIENT_CERT_PASSWORD=[0-9A-F]+\n"));

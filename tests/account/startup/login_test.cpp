@@ -19,6 +19,7 @@ struct Servers {
   PracticeService practice;
   Servers() {
     setenv("CLIENT_GATES", practice.web().c_str(), 1);
+    setenv("CLIENT_SOCIAL", practice.social().c_str(), 1);
     setenv("CLIENT_CA", practice.certificates().authorityFile.c_str(), 1);
     setenv("CLIENT_CERT", practice.certificates().clientFile.c_str(), 1);
     setenv("CLIENT_CERT_PASSWORD", practice.certificates().clientPassword.c_str(), 1);
@@ -116,6 +117,31 @@ TEST_F(LoginTest, RegistersAnAccountAndLogsInWithIt) {
     auth->SetUIState(AuthUI::UISTATE::Prepare);
   }
   EXPECT_EQ(practice.seen("member/register").size(), 2u);
+}
+
+TEST_F(LoginTest, TheSocialNetworkGivesTheIdToLogInWith) {
+  auth->SetUIState(AuthUI::UISTATE::firstlogin);
+  const auto answerAs = [this](const char* name) {
+    press("facebook_btn");
+    press("facebook_btn");
+    const Node& panel = *engine.stage().persistent().findDescendant("social_panel");
+    panel.findDescendant("name_input")->get<Input>()->setText(name);
+    panel.findDescendant("agree_btn")->get<Button>()->click();
+  };
+  answerAs("refused");
+  await([] { return WindowManager::count() > 0; });
+  EXPECT_EQ(logins(), 0);
+  EXPECT_TRUE(find("guest_btn").get<Button>()->isEnabled());
+  WindowManager::Reset();
+
+  answerAs("Lan");
+  await([] { return WindowManager::count() > 0; });  // the wait window
+  pass(0.3);
+  await([] { return !LoginMemory::fbid().empty(); });
+  ASSERT_EQ(logins(), 1);
+  const JSON sent = JSON::Parse(practice.seen("member/login")[0].body);
+  EXPECT_EQ(sent["info"]["type"].str(), "FB");
+  EXPECT_EQ(sent["info"]["sign"]["facebookID"].str(), LoginMemory::fbid());
 }
 
 }  // namespace

@@ -1,0 +1,4 @@
+// Makes the components of the services known to layouts.
+#pragma once
+
+void registerServices();

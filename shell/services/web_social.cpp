@@ -1,0 +1,54 @@
+// The social network on a desktop: a service on the web, and panels that ask the player.
+#include "engine/layouts/layout.h"
+#include "engine/text/format.h"
+#include "shell/root/global.h"
+#include "shell/services/social_panel.h"
+#include "shell/services/social_service.h"
+
+namespace {
+
+class WebSocial : public SocialService {
+public:
+  bool isThere() const override { return !address().empty(); }
+
+  void signIn(std::function<void(const std::string& id)> answer) override {
+    if (!isThere()) return answer("");
+    open("sign_in").ask([answer = std::move(answer)](SocialPanel::End, const std::string& id) { answer(id); });
+  }
+
+  void share(const std::string& link, std::function<void(Sharing)> answer) override {
+    if (!isThere()) return answer(Sharing::Failed);
+    SocialPanel& panel = open("share_link");
+    panel.setLink(link);
+    panel.ask([answer = std::move(answer)](SocialPanel::End end, const std::string&) {
+      answer(end == SocialPanel::End::Agreed      ? Sharing::Shared
+             : end == SocialPanel::End::Cancelled ? Sharing::Cancelled
+                                                  : Sharing::Failed);
+    });
+  }
+
+  void tell(const std::string& event, double value, const JSON& parameters) override {
+    if (!isThere()) return;
+    const JSON document{{"name", event}, {"value", value}, {"parameters", parameters}};
+    global().downloader->post(global(), address() + "events", document, [](Transfers::Outcome, const std::string&) {});
+  }
+
+  std::string pictureOf(const std::string& id) const override {
+    return formatText("{0}{1}/picture?type=large", address(), id);
+  }
+
+private:
+  static const std::string& address() { return global().servers.social; }
+
+  SocialPanel& open(const char* layout) {
+    if (panel_) panel_->node().destroy();
+    panel_ = loadLayout(global().node(), layout, QORTool::app).get<SocialPanel>();
+    return *panel_;
+  }
+
+  Ref<SocialPanel> panel_;
+};
+
+}  // namespace
+
+std::unique_ptr<SocialService> socialService() { return std::make_unique<WebSocial>(); }
