@@ -11,6 +11,7 @@
 #include "engine/engine.h"
 #include "session/socket/network.h"
 #include "session/web/web_server.h"
+#include "shell/animation/ani_controller.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/media/audio_controller.h"
 #include "shell/root/global.h"
@@ -28,6 +29,7 @@ void AuthUI::describe(ClassTable<AuthUI>& table) {
       .field("download_controller", &AuthUI::download_controller_)
       .field("version_lsl", &AuthUI::version_lsl_)
       .field("logoAni_fifo", &AuthUI::logoAni_fifo_)
+      .field("logo_ani", &AuthUI::logo_ani_)
       .field("waiting_obj", &AuthUI::waiting_obj_)
       .operation("OpenServiceURL", &AuthUI::OpenServiceURL)
       .operation("OpenWebviewForgetPassword", &AuthUI::OpenWebviewForgetPassword);
@@ -230,7 +232,12 @@ void AuthUI::StartLogin(const WebLogin& login) {
                     login.reply["connectorPort"].i(), login.reply["serverToken"].str());
 }
 
-void AuthUI::checkLogoAniStart() { logoAni_fifo_->StartFadeIn(0.3f); }
+void AuthUI::checkLogoAniStart() {
+  logoAni_fifo_->StartFadeIn(0.3f, [this] {
+    logo_ani_->InitLion();
+    logo_ani_->Open();
+  });
+}
 
 void AuthUI::OpenServiceURL() {
   const std::string url = global().config.appIntroduce_json["authServiceURL"].str();

@@ -12,6 +12,7 @@
 #include "shell/root/text_table.h"
 #include "shell/scenes/scene_root.h"
 
+class AniController;
 class Auth;
 class LoginUI;
 class ObjectFadeInFadeOut;
@@ -95,6 +96,7 @@ private:
   Ref<authLoading_SliderController> connect_controller_, download_controller_;
   Ref<UILabelSwitchLang> version_lsl_;
   Ref<ObjectFadeInFadeOut> logoAni_fifo_;
+  Ref<AniController> logo_ani_;
   Ref<Node> waiting_obj_;  // says that the login goes on
 
   TextTable texts_;

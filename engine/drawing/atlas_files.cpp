@@ -56,13 +56,14 @@ void addRecipes(PictureSet& to, const DataElement& file, const std::string& bund
     const auto picture = std::make_shared<const DataElement>(complete(element, file, bundle));
     const Vec2 size = Layer(*picture).vector("size", {64, 64});
     const int frames = static_cast<int>(std::clamp(picture->number("frames"), 0.0, mostFrames));
+    const int first = static_cast<int>(std::clamp(picture->number("first"), 0.0, mostFrames));
     for (int i = 0; i < std::max(frames, 1); ++i) {
       // A loop starts over where it would reach the end; what runs once gets there.
       const int end = std::max(picture->flag("once") ? frames - 1 : frames, 1);
       const auto draw = [picture, share = float(i) / float(end), store](float density) {
         return store.draw(recipeAt(*picture, share), density);
       };
-      to.add(frames > 0 ? numbered(name, i) : name, {size, borderOf(*picture), draw, nullptr});
+      to.add(frames > 0 ? numbered(name, first + i) : name, {size, borderOf(*picture), draw, nullptr});
     }
   }
 }

@@ -23,6 +23,7 @@ void Sprite::describe(ClassTable<Sprite>& table) {
       .field("fillFrom", &Sprite::fillFrom, &Sprite::setFillFrom)
       .field("flipX", &Sprite::flipX, &Sprite::setFlipX)
       .field("flipY", &Sprite::flipY, &Sprite::setFlipY)
+      .field("glows", &Sprite::glows, &Sprite::setGlows)
       .operation("fit", &Sprite::fit);
 }
 
@@ -66,6 +67,11 @@ void Sprite::setFlipY(bool flip) {
   changed();
 }
 
+void Sprite::setGlows(bool glows) {
+  glows_ = glows;
+  changed();
+}
+
 void Sprite::fit() {
   if (const Picture* picture = shownPicture()) node().setSize(picture->size);
 }
@@ -98,7 +104,7 @@ void Sprite::add(Mesh& mesh, const Picture& picture, Rect place, Rect part) cons
     part = {part.x, part.top(), part.width, -part.height};
   }
   mesh.add(picture, {bounds.x + place.x * bounds.width, bounds.y + place.y * bounds.height, place.width * bounds.width,
-                     place.height * bounds.height}, colour(), part);
+                     place.height * bounds.height}, colour(), part, glows_);
 }
 
 void Sprite::addSliced(Mesh& mesh, const Picture& picture) const {

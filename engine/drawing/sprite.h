@@ -33,6 +33,9 @@ public:
   void setFlipX(bool flip);
   bool flipY() const { return flipY_; }
   void setFlipY(bool flip);
+  // Whether it adds its light to what lies below instead of covering it: flames, sparks, lamps.
+  bool glows() const { return glows_; }
+  void setGlows(bool glows);
 
   // Gives the node the size of the picture.
   void fit();
@@ -54,7 +57,7 @@ private:
   Kind kind_ = Kind::Simple;
   float fill_ = 1;
   From fillFrom_ = From::Left;
-  bool flipX_ = false, flipY_ = false;
+  bool flipX_ = false, flipY_ = false, glows_ = false;
 };
 
 std::span<const char* const> choiceNames(Sprite::Kind);

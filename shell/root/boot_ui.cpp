@@ -9,22 +9,15 @@ void BootUI::describe(ClassTable<BootUI>& table) {
   table.base<SceneRoot>()
       .field("makeDynamicFontLabel", &BootUI::makeDynamicFontLabel_)
       .field("mistake_lab", &BootUI::mistake_lab_)
-      .operation("logoDone", &BootUI::logoDone);
+      .operation("GlobalDone", &BootUI::GlobalDone);
 }
 
 void BootUI::GlobalDone() {
-  globalDone_ = true;
   makeDynamicFontLabel_->setText(global().lanManager.getDynamicFontAssets());
-  GoGate();
-}
-
-void BootUI::logoDone() {
-  logoDone_ = true;
-  GoGate();
+  if (--awaited_ == 0) GoGate();
 }
 
 void BootUI::GoGate() {
-  if (!globalDone_ || !logoDone_) return;
   SceneLoader::Load(SceneConfig::AUTH, JSON{{"version", global().version}, {"platform", global().platform}}, true);
 }
 

@@ -9,8 +9,8 @@ class BootUI : public SceneRoot {
 public:
   static void describe(ClassTable<BootUI>& table);
 
-  void GlobalDone();  // the root has started
-  void logoDone();    // called by the logo's clip
+  // Called when the root has started, and when the logo has ended. The later call goes on.
+  void GlobalDone();
   // Shows what is wrong, in English, and ends the client: without its configuration it can't go on.
   void fail(const std::string& mistake);
 
@@ -23,5 +23,5 @@ private:
 
   Ref<Label> makeDynamicFontLabel_;  // writes signs of the player's language, unseen, so that their fonts are there
   Ref<Label> mistake_lab_;
-  bool globalDone_ = false, logoDone_ = false;
+  int awaited_ = 2;  // calls of `GlobalDone`
 };

@@ -24,12 +24,14 @@ void LampRing::created() {
   }
 }
 
-void LampRing::step() {
-  const double lit = share(turn);
+void LampRing::lateStep() {
+  const double head = share(turn);
   for (int i = 0; i < node().childCount(); ++i) {
     const Node& lamp = node().child(i);
-    const double behind = std::fmod(lit - double(i) / node().childCount() + 1, 1.0);
-    if (lamp.childCount() > 0) lamp.child(0).setAlpha(static_cast<float>(0.1 + 0.9 * std::pow(1 - behind, 3)));
+    if (lamp.childCount() == 0) continue;
+    const double place = double(i) / node().childCount();
+    const double light = 0.1 + 0.9 * std::pow(1 - std::fmod(head - place + 1, 1.0), 3);
+    lamp.child(0).setAlpha(place < lit ? mix(static_cast<float>(light), 1.0f, steady) : 0);
   }
 }
 

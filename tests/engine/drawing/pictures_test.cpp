@@ -80,18 +80,18 @@ TEST_F(PicturesTest, RecipesTakeParametersAndMakeNumberedFrames) {
                                      "<box fill='{tint}'/></recipe></pictures>"},
                 {"a.pictures.xml", "<pictures><picture name='blue' like='kit.tile' tint='#0000ff'/>"
                                    "<picture name='red' like='kit.tile' size='30 30'/>"
-                                   "<picture name='lamp' frames='4' size='8 8'>"
+                                   "<picture name='lamp' frames='4' first='8' size='8 8'>"
                                    "<box fill='#000000 to #00ff00 to #00ff00'/></picture></pictures>"}});
   const AtlasPtr atlas = pictures.atlas("a", "game");
-  EXPECT_THAT(atlas->names("lamp_"), ElementsAre("lamp_000", "lamp_001", "lamp_002", "lamp_003"));
+  EXPECT_THAT(atlas->names("lamp_"), ElementsAre("lamp_008", "lamp_009", "lamp_010", "lamp_011"));
   EXPECT_EQ(atlas->names("").size(), 6u);
   EXPECT_EQ(atlas->find("blue")->size, (Vec2{20, 10}));
   EXPECT_EQ(atlas->find("red")->size, (Vec2{30, 30}));
   EXPECT_EQ(atlas->find("red")->border.left, 4);
   EXPECT_EQ(shownColour(sprite("blue")), "b");
   EXPECT_EQ(shownColour(sprite("red")), "r");
-  EXPECT_EQ(shownColour(sprite("lamp_000")), "");
-  EXPECT_EQ(shownColour(sprite("lamp_002")), "g");
+  EXPECT_EQ(shownColour(sprite("lamp_008")), "");
+  EXPECT_EQ(shownColour(sprite("lamp_010")), "g");
   EXPECT_THAT(messages, ElementsAre());
 }
 

@@ -65,6 +65,19 @@ TEST_F(SpriteTest, EveryKindLaysItsPictureOutInItsWay) {
   EXPECT_EQ(seen(quarters), "....");
 }
 
+TEST_F(SpriteTest, WhatGlowsAddsItsLight) {
+  node.add<Sprite>().setPicture("quarters");
+  Node& above = node.add("above");
+  above.setSize(node.size());
+  Sprite& light = above.add<Sprite>();
+  light.setPicture("quarters");
+  light.setFlipX(true), light.setFlipY(true);
+  const std::vector<Vec2> white = {{-50, 25}, {50, -25}};
+  EXPECT_EQ(seen(white), "wr");
+  light.setGlows(true);
+  EXPECT_EQ(seen(white), "ww");
+}
+
 TEST_F(SpriteTest, ItsSizeStaysUnlessItIsFitted) {
   Sprite& sprite = node.add<Sprite>();
   sprite.setPicture("quarters");

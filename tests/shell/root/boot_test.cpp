@@ -48,7 +48,7 @@ struct BootTest : testing::Test {
 
 TEST_F(BootTest, GoesOnWhenTheLogoHasBeenSeen) {
   start();
-  pass(1);
+  pass(4);
   EXPECT_EQ(SceneLoader::now().currentScene(), "Boot");
   pass(1);
   EXPECT_THAT(visits, ElementsAre(R"(Boot {"version":"1.0.1","platform":"Linux"})"));
@@ -56,6 +56,18 @@ TEST_F(BootTest, GoesOnWhenTheLogoHasBeenSeen) {
   pass(5);
   EXPECT_EQ(visits.size(), 2u) << "the boot screen goes on again when it is loaded again";
 }
+
+// A device that opens its first files can stand still for a second, at any moment of the logo.
+struct SlowBootTest : BootTest, testing::WithParamInterface<double> {};
+
+TEST_P(SlowBootTest, GoesOnAfterAFrameOfASecond) {
+  start();
+  pass(GetParam());
+  engine.frame(1);
+  pass(5);
+  EXPECT_EQ(visits.size(), 1u);
+}
+INSTANTIATE_TEST_SUITE_P(At, SlowBootTest, testing::Values(0, 0.3, 0.8, 1.3, 2));
 
 TEST_F(BootTest, NamesWhatItsConfigurationLacksAndEnds) {
   const TestFolder content;
