@@ -109,7 +109,7 @@ void LoginUI::OpenFirstLoginUI() {
   }
   contract_obj_->setShown(!introduction["contract"].str().empty());
   open(firstlogin_);
-  setFirstLoginBtnsColiderEnabled(true);
+  setFirstLoginBtnsColiderEnabled(!isBusy_);
   global().canClickBackBtn = true;
 }
 
@@ -159,6 +159,7 @@ void LoginUI::OpenReLoginUI() {
 }
 
 void LoginUI::start(const Login& login) {
+  if (std::exchange(isBusy_, true)) return;
   setFirstLoginBtnsColiderEnabled(false);
   if (!login.fromRelogin) close_ = WindowManager::Loading(texts_.message("login_msg"));
   after(loginDelayTime, [this, login] { send(login); });
@@ -181,6 +182,7 @@ void LoginUI::send(const Login& login) {
 }
 
 void LoginUI::finish(const Login& login, int err, const JSON& data) {
+  isBusy_ = false;
   if (const auto close = std::exchange(close_, nullptr)) close();
   AuthUI::allowRelogin(err == 0);
   LoginMemory::setType(login.type);
@@ -247,7 +249,7 @@ void LoginUI::OpenRegisterUI() {
   paste_btn_->setUsable(isFree);
   CheckPWDSame();
   open(register_ui_);
-  register_btn_->setUsable(true);
+  register_btn_->setUsable(!isBusy_);
   register_account_input_->setText(LoginMemory::account());
 }
 
@@ -262,6 +264,7 @@ void LoginUI::ClickRegister() {
   if (account.empty() || letters < shortest || password != register_repw_input_->text()) {
     return WindowManager::Alert(withLineBreaks(texts_.message("registerMsg_001"))), void();
   }
+  if (std::exchange(isBusy_, true)) return;
   register_btn_->setUsable(false);
   const auto answer = [self = Ref(this), account, password](int err, const JSON&) {
     if (self) self->registered({LOGINTYPE::QOR, account, password}, err);
@@ -271,6 +274,7 @@ void LoginUI::ClickRegister() {
 }
 
 void LoginUI::registered(const Login& login, int err) {
+  isBusy_ = false;
   register_btn_->setUsable(true);
   LoginMemory::setType(login.type);
   if (err != 0) return LoginCallBack(login, err);

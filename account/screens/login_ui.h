@@ -65,5 +65,6 @@ private:
   std::vector<Ref<Button>> firstLogin_cols_;
 
   TextTable texts_;
+  bool isBusy_ = false;          // with a login or a registration
   std::function<void()> close_;  // of the wait window
 };

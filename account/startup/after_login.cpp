@@ -38,7 +38,7 @@ Place readPlace(const JSON& location) {
 void LoginSuccessInitEvent(const std::function<void()>& next) {
   global().InstanceTop();
   global().InstallTop();
-  next();
+  global().config.getStoreList(next);
 }
 
 SceneLoader::Preload withData(const std::string& scene, const JSON& enterData) {

@@ -1,9 +1,9 @@
 // The part of the start-up scene that fetches and loads content before the login.
 #include "account/startup/auth_ui.h"
 #include "account/startup/loading_slider.h"
-#include "session/socket/network.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
+#include "shell/scenes/bundle_attempt.h"
 
 void AuthUI::checkBundles() {
   global().ab_manager->CheckBundles(here([this](int code, const JSON& list) {
@@ -11,56 +11,44 @@ void AuthUI::checkBundles() {
     onlyCommon_ = code == 0;
     bundleList_ = list;
     SetUIState(UISTATE::Downloading);
-    loadBundle(0);
+    run(provideBundles());
   }));
 }
 
-// One attempt. `count` tells how many have failed for want of a network.
-void AuthUI::loadBundle(int count) {
-  global().checkLoadCount(count, here([this, count](int refused) {
-    if (refused != 0) return global().uiGoToGate();
-    const AssetBundleManager& bundles = *global().ab_manager;
-    float size = 0;
-    for (const std::string& group : {std::string("common"), std::string("lobby"), bundles.defaultGameID()}) {
-      size += bundles.checkRedownloadSize(group);
-    }
-    // A download waits for the bar of the connection to fill; what is on the device is loaded meanwhile.
-    const bool mustDownload = size > 0, isFirst = now_state_ == UISTATE::Downloading;
-    const auto connected = [this, mustDownload, isFirst, count] {
-      connect_controller_->closeView();
-      checkLogoAniStart();
-      if (mustDownload) download_controller_->openView();
-      if (mustDownload || !isFirst) doLoadBundle(count);
-    };
-    if (!isFirst) return connected();
-    connect_controller_->complete_event = connected;
-    if (!mustDownload) {
-      download_controller_->closeView();
-      doLoadBundle(count);
-    }
-    SetUIState(UISTATE::WaitLogin);
-  }));
+Routine AuthUI::provideBundles() {
+  bool ready = false;
+  const BundleAttempt::Try load = [this](bool& done) { return loadBundle(done); };
+  co_await BundleAttempt::run(BundleAttempt::Counted::Offline, load, ready);
+  if (ready) CheckLoginState();
+  else global().uiGoToGate();
 }
 
-void AuthUI::doLoadBundle(int count) {
-  run(DownloadDefaultBundle([this, count](bool ok) {
-    if (ok) CheckLoginState();
-    else bundlesFailed(count);
-  }));
+// A download waits for the bar of the connection to fill; what is on the device is loaded meanwhile.
+Routine AuthUI::loadBundle(bool& ready) {
+  const AssetBundleManager& bundles = *global().ab_manager;
+  float size = 0;
+  for (const std::string& group : {std::string("common"), std::string("lobby"), bundles.defaultGameID()}) {
+    size += bundles.checkRedownloadSize(group);
+  }
+  const bool mustDownload = size > 0;
+  if (!mustDownload) download_controller_->closeView();
+  fillConnectBar();
+  while (mustDownload && connect_controller_->isOpen()) co_await nextFrame();
+  if (mustDownload) download_controller_->openView();
+  co_await DownloadDefaultBundle(ready);
 }
 
-void AuthUI::bundlesFailed(int count) {
-  const auto ask = [this](int next) {
-    global().reDownloadAct(here([this, next](bool again) {
-      if (again) loadBundle(next);
-      else global().uiGoToGate();
-    }));
+// Once; a further try finds it gone.
+void AuthUI::fillConnectBar() {
+  if (now_state_ != UISTATE::Downloading) return;
+  connect_controller_->complete_event = [this] {
+    connect_controller_->closeView();
+    checkLogoAniStart();
   };
-  if (NetWorkManager::isConnect()) ask(count);
-  else global().noNetWorkEvent_noReconnect(here([ask, count] { ask(count + 1); }));
+  SetUIState(UISTATE::WaitLogin);
 }
 
-Routine AuthUI::DownloadDefaultBundle(std::function<void(bool ok)> next) {
+Routine AuthUI::DownloadDefaultBundle(bool& ready) {
   AssetBundleManager& bundles = *global().ab_manager;
   struct Pass {
     std::map<std::string, float> prograssDic;  // by key
@@ -93,6 +81,6 @@ Routine AuthUI::DownloadDefaultBundle(std::function<void(bool ok)> next) {
     for (const std::string& file : bundles.Bundles_str) provide(bundles.defaultGameID() + file, bundles.scene_abs, false, false);
   }
   while (pass->open > 0) co_await seconds(0.5);
-  next(bundles.common_ab.size() >= bundles.defaultBundles_str.size() &&
-       (onlyCommon_ || bundles.scene_abs.size() >= bundles.Bundles_str.size()));
+  ready = bundles.common_ab.size() >= bundles.defaultBundles_str.size() &&
+          (onlyCommon_ || bundles.scene_abs.size() >= bundles.Bundles_str.size());
 }

@@ -74,8 +74,9 @@ void AuthUI::setAgentCode() {
 void AuthUI::checkGate() {
   if (!NetWorkManager::isConnect()) return global().noNetWorkEvent_noReconnect(here([this] { checkGate(); }));
   connect_controller_->SetLoadingSlider(0.2f);
-  gate_->Install(*global().QOR, global().platform, global().version, [this](int, const JSON& reply) {
-    if (!reply) return global().QOR->error_callback();
+  gate_->Install(*global().QOR, global().platform, global().version, [this](int error, const JSON& reply) {
+    // The gate may be open, and yet nobody can tell where the servers are.
+    if (!reply || (error < 0 && reply.has("webURL"))) return global().QOR->error_callback();
     connect_controller_->SetLoadingSlider(0.3f);
     enterGate(reply);
   });
@@ -83,8 +84,9 @@ void AuthUI::checkGate() {
 
 void AuthUI::enterGate(const JSON& reply) {
   global().config.gate_json = reply;
-  if (reply.has("webURL")) configure();
-  else refuse(reply);
+  if (!reply.has("webURL")) return refuse(reply);
+  if (reply.has("facebookURL")) global().QOR->webserver->facebookURL = reply["facebookURL"].str();
+  configure();
 }
 
 // The service is closed, or closed for this version of the client.

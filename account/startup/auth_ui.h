@@ -74,10 +74,10 @@ private:
 
   // ---- the content
   void checkBundles();
-  void loadBundle(int count);
-  void doLoadBundle(int count);
-  void bundlesFailed(int count);
-  Routine DownloadDefaultBundle(std::function<void(bool ok)> next);
+  Routine provideBundles();
+  Routine loadBundle(bool& ready);
+  Routine DownloadDefaultBundle(bool& ready);
+  void fillConnectBar();
   void checkLogoAniStart();
 
   // Wraps a continuation that comes too late once the scene is gone.

@@ -1,9 +1,6 @@
 #include "account/startup/register_tip.h"
 
-#include "engine/drawing/image.h"
 #include "engine/drawing/picture_view.h"
-#include "engine/drawing/pictures.h"
-#include "engine/engine.h"
 #include "engine/motion/tweens.h"
 #include "shell/root/global.h"
 
@@ -12,10 +9,9 @@ void authRegisterTipUI::describe(ClassTable<authRegisterTipUI>& table) {
 }
 
 void authRegisterTipUI::InitTexture(const JSON& data) {
-  const auto show = [self = Ref(this), data](const std::optional<std::string>& file) {
-    const auto image = file ? readImage(*file) : std::nullopt;
-    if (!self || !image) return;
-    self->textureUI_->setPicture(engine().pictures().whole(engine().pictures().makeTexture(*image)));
+  const auto show = [self = Ref(this), data](const PicturePtr& picture) {
+    if (!self || !picture) return;
+    self->textureUI_->setPicture(picture);
     self->textureUI_->fit();
     const auto place = [&](int idx) {
       const JSON::Value& at = data["position"][idx];
@@ -25,5 +21,5 @@ void authRegisterTipUI::InitTexture(const JSON& data) {
     self->obj_->show();
     TweenPosition::begin(*self->obj_, place(1), data["duration"].d());
   };
-  global().config.getClientDefaultWWW(data["pic"].str(), show);
+  global().config.returnTexture2D(data["pic"].str(), show);
 }

@@ -17,6 +17,10 @@ bool isOnThisMachine(const std::string& url) {
 
 }  // namespace
 
+Gate::Gate(std::vector<std::string> gate_url) : gate_url_(std::move(gate_url)) {
+  engine().device().setLoopbackCounts(std::ranges::any_of(gate_url_, isOnThisMachine));
+}
+
 void Gate::Install(QOR& qor, const std::string& platform, const std::string& version, Completion callback) {
   qor_ = &qor;
   platform_ = platform;
@@ -29,7 +33,6 @@ void Gate::Install(QOR& qor, const std::string& platform, const std::string& ver
     callback_(-1, nullptr);
     return;
   }
-  engine().device().setLoopbackCounts(std::ranges::any_of(gate_url_, isOnThisMachine));
   SetGate();
 }
 

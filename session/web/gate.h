@@ -13,7 +13,7 @@ class QOR;
 
 class Gate : public Tracked {
 public:
-  explicit Gate(std::vector<std::string> gate_url) : gate_url_(std::move(gate_url)) {}
+  explicit Gate(std::vector<std::string> gate_url);
 
   // `callback` gets the gate's own answer, or the last failure. It is not called any more when the Gate goes.
   void Install(QOR& qor, const std::string& platform, const std::string& version, Completion callback);

@@ -1,5 +1,7 @@
 #include "shell/root/client_config.h"
 
+#include "engine/drawing/pictures.h"
+#include "engine/engine.h"
 #include "session/web/downloader.h"
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
@@ -56,6 +58,15 @@ void ClientConfig::getClientDefaultWWW(const std::string& path, TakeText callbac
   getClientConfigWWW(folder.empty() ? "" : folder + path, std::move(callback));
 }
 
+void ClientConfig::returnTexture2D(const std::string& path, TakePicture callback) {
+  const std::string& folder = web().clientWebDefaultURL;
+  if (folder.empty() || path.empty()) return callback(nullptr);
+  global().downloader->image(web(), folder + path, [callback = std::move(callback)](std::optional<Image> image) {
+    Pictures& pictures = engine().pictures();
+    callback(image ? pictures.whole(pictures.makeTexture(std::move(*image))) : nullptr);
+  });
+}
+
 void ClientConfig::getClientDefaultConfig(const std::string& path, TakeJSON callback) {
   getClientDefaultWWW(path, parsed(std::move(callback)));
 }
@@ -87,6 +98,13 @@ void ClientConfig::getAppDatas(Next next) {
   getClientDefaultConfig("appData.json", [this, next = std::move(next)](const JSON& data) {
     appData_json = data;
     if (next) next();
+  });
+}
+
+void ClientConfig::getStoreList(Next next) {
+  getClientDefaultConfig("storeList.json", [this, next = std::move(next)](const JSON& list) {
+    storeList_json = list;
+    next();
   });
 }
 

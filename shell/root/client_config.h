@@ -8,25 +8,28 @@
 // way when the session ends is never answered.
 #pragma once
 
+#include "engine/base/event.h"
+#include "engine/drawing/picture.h"
+#include "session/json/json.h"
+#include "session/web/hashed_document.h"
+
 #include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/base/event.h"
-#include "session/json/json.h"
-#include "session/web/hashed_document.h"
-
 class ClientConfig {
 public:
   using TakeJSON = std::function<void(const JSON& document)>;
   using TakeText = std::function<void(const std::optional<std::string>& bytes)>;
+  using TakePicture = std::function<void(const PicturePtr& picture)>;
   using Next = std::function<void()>;
 
   // ---- any file
   void getClientConfig(const std::string& path, TakeJSON callback);            // in the player's language
   void getClientDefaultConfig(const std::string& path, TakeJSON callback);     // the same in all languages
-  void getClientDefaultWWW(const std::string& path, TakeText callback);        // the bytes, of a picture for example
+  void getClientDefaultWWW(const std::string& path, TakeText callback);        // the bytes
+  void returnTexture2D(const std::string& path, TakePicture callback);         // a picture, if it is one
   void getClientConfigJSON(const std::string& url, TakeJSON callback);         // at a whole address
   void getClientConfigWWW(const std::string& url, TakeText callback);
 
@@ -38,11 +41,13 @@ public:
   JSON phonePlace_json = nullptr;     // country codes
   JSON valueFormat_json = nullptr;    // of money
   JSON appData_json = nullptr;
+  JSON storeList_json = nullptr;      // the payment gateways: their order and names
 
   void getI18nHash(TakeJSON next = {});
   void getValueFormatJSON();
   Event<> valueFormatChanged;
   void getAppDatas(Next next = {});
+  void getStoreList(Next next);       // after the login
   // The client can't start without these two: a failure ends the session, and `next` is not called. Without `next` it
   // is a refresh, and a failure keeps the document in use.
   void getVipData(Next next = {});

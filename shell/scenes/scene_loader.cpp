@@ -5,30 +5,18 @@
 #include "engine/layouts/content.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
+#include "engine/time/answer.h"
 #include "engine/time/clock.h"
 #include "session/socket/event_bus.h"
-#include "session/socket/network.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/bundles/bundle_lists.h"
 #include "shell/root/global.h"
+#include "shell/scenes/bundle_attempt.h"
 #include "shell/scenes/scene_root.h"
 
 namespace {
 
 Ref<SceneLoader> singleton;
-
-// What a question was answered, once it was. The answer may come when nobody waits for it any more.
-template <class T> class Answer {
-public:
-  std::function<void(T)> taker() const {
-    return [value = value_](T given) { *value = std::move(given); };
-  }
-  explicit operator bool() const { return value_->has_value(); }
-  const T& operator*() const { return **value_; }
-
-private:
-  std::shared_ptr<std::optional<T>> value_ = std::make_shared<std::optional<T>>();
-};
 
 void announce(const std::string& event, const std::string& text) {
   QOREventManager::Send(event);
@@ -89,7 +77,10 @@ Routine SceneLoader::load(LoadStruct request) {
     onLoadStart(start_delay, before_, target);
     co_await seconds(start_delay);
     bool ready = target == SceneConfig::AUTH;  // its layout is part of the client
-    if (!ready) co_await loadBundles(target, ready);
+    if (!ready) {
+      const BundleAttempt::Try load = [this, target](bool& done) { return loadBundles(target, done); };
+      co_await BundleAttempt::run(BundleAttempt::Counted::Online, load, ready);
+    }
     if (!ready) co_return fallBack();
     onLoading(target);
     co_await seconds(end_delay);
@@ -121,38 +112,17 @@ Routine SceneLoader::load(LoadStruct request) {
   finish();
 }
 
-// Tries until it has managed or the player gives up.
 Routine SceneLoader::loadBundles(std::string target, bool& ready) {
-  for (int count = 0; checkLoadCount;) {
-    const Answer<int> refused;
-    checkLoadCount(count, refused.taker());
-    while (!refused) co_await nextFrame();
-    if (*refused != 0) co_return;
-
-    openLoadSlider(global().navigation.checkHaveDownloadedBundle(target) > 0);
-    const Answer<int> error;
-    const auto report = [](const std::string&, float fraction, bool downloading) {
-      const std::string text = downloading ? global().tool.texts("", "SceneChange").message("download_msg") : "";
-      global().setLoadingValueMsg(downloading, text, fraction);
-    };
-    bundles().LoadSceneBundles(bundleFolder(target), error.taker(), report);
-    while (!error) co_await nextFrame();
-    ready = *error == 0;
-    if (ready) co_return openLoadSlider(false);
-
-    if (NetWorkManager::isConnect()) {
-      ++count;
-    } else {
-      if (global().errorWindowIsOpen) co_return;  // then nothing would tell when the network is back
-      const Answer<bool> back;
-      global().noNetWorkEvent_noReconnect([take = back.taker()] { take(true); });
-      while (!back) co_await nextFrame();
-    }
-    const Answer<bool> again;
-    reDownloadAct(again.taker());
-    while (!again) co_await nextFrame();
-    if (!*again) co_return;
-  }
+  openLoadSlider(global().navigation.checkHaveDownloadedBundle(target) > 0);
+  const Answer<int> error;
+  const auto report = [](const std::string&, float fraction, bool downloading) {
+    const std::string text = downloading ? global().tool.texts("", "SceneChange").message("download_msg") : "";
+    global().setLoadingValueMsg(downloading, text, fraction);
+  };
+  bundles().LoadSceneBundles(bundleFolder(target), error.taker(), report);
+  while (!error) co_await nextFrame();
+  ready = *error == 0;
+  if (ready) openLoadSlider(false);
 }
 
 Routine SceneLoader::change(std::string target, JSON arg) {

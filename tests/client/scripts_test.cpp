@@ -43,12 +43,7 @@ struct Servers {
   PracticeService practice{{.bundles = pack(packed.path)}};
 
   explicit Servers(const char* language) {
-    const practice::Certificates& certificates = practice.certificates();
-    setenv("CLIENT_GATES", practice.web().c_str(), 1);
-    setenv("CLIENT_SOCIAL", practice.social().c_str(), 1);
-    setenv("CLIENT_CA", certificates.authorityFile.c_str(), 1);
-    setenv("CLIENT_CERT", certificates.clientFile.c_str(), 1);
-    setenv("CLIENT_CERT_PASSWORD", certificates.clientPassword.c_str(), 1);
+    practice.invite();
     setenv("CLIENT_LANGUAGE", language, 1);
   }
   static std::filesystem::path pack(const std::filesystem::path& folder) {

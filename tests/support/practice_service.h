@@ -13,6 +13,15 @@ class PracticeService : TestFolder, public practice::Service {
 public:
   explicit PracticeService(practice::Options options = {}) : Service(completed(std::move(options), path)) {}
 
+  // Leads clients that start in this program here.
+  void invite() const {
+    setenv("CLIENT_GATES", web().c_str(), 1);
+    setenv("CLIENT_SOCIAL", social().c_str(), 1);
+    setenv("CLIENT_CA", certificates().authorityFile.c_str(), 1);
+    setenv("CLIENT_CERT", certificates().clientFile.c_str(), 1);
+    setenv("CLIENT_CERT_PASSWORD", certificates().clientPassword.c_str(), 1);
+  }
+
   using Service::order;
   JSON order(const char* text) { return order(JSON::Parse(text)); }
 

@@ -1,40 +1,15 @@
 // The login panels against the practice service.
-#include "account/account.h"
-#include "account/auth.h"
 #include "account/login_memory.h"
-#include "account/screens/login_ui.h"
-#include "account/startup/auth_ui.h"
-#include "engine/device/device.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input.h"
-#include "session/facade/stand_ins.h"
 #include "session/web/web_server.h"
-#include "shell/windows/window_manager.h"
-#include "tests/support/practice_service.h"
-#include "tests/support/shell_test.h"
+#include "tests/support/client_test.h"
 
 namespace {
 
-struct Servers {
-  PracticeService practice;
-  Servers() {
-    setenv("CLIENT_GATES", practice.web().c_str(), 1);
-    setenv("CLIENT_SOCIAL", practice.social().c_str(), 1);
-    setenv("CLIENT_CA", practice.certificates().authorityFile.c_str(), 1);
-    setenv("CLIENT_CERT", practice.certificates().clientFile.c_str(), 1);
-    setenv("CLIENT_CERT_PASSWORD", practice.certificates().clientPassword.c_str(), 1);
-  }
-};
-
 // The scene stands at the gate; it waits for content, which these tests do without.
-struct LoginTest : Servers, ShellTest {
+struct LoginTest : ClientTest {
   LoginTest() {
-    registerAccount();
-    AuthUI::allowRelogin(true);
-    engine.device().setNetwork(true);
-    global().services = standIns();
-    const auto makeAuth = [](QOR& qor) { return std::make_unique<Auth>(qor, global().agencyManager); };
-    global().services.insert(global().services.begin(), makeAuth);
     practice.order(R"({"do": "silence", "route": "i18nHash.json", "times": 0})");
     scene = &loadLayout(engine.stage().newScene(), "Auth", QORTool::app);
     auth = scene->get<AuthUI>();
@@ -42,9 +17,6 @@ struct LoginTest : Servers, ShellTest {
     await([] { return !global().QOR->webserver->clientWebURL.empty(); });
   }
 
-  void await(const std::function<bool()>& done) {
-    ASSERT_TRUE(stepUntil(done, [this] { engine.frame(0); }));
-  }
   Node& find(const char* name) const { return *scene->findDescendant(name); }
   void press(const char* button) const { find(button).get<Button>()->click(); }
   bool isOpen(const char* panel) const { return find(panel).isActive(); }
@@ -88,6 +60,32 @@ TEST_F(LoginTest, EveryRefusalLeavesAMessageOrAPanelFromWhichThePlayerCanGoOn) {
       global().errorWindowIsOpen = false;
       find("noAccUI").findDescendant("view")->hide();
     }
+  }
+}
+
+TEST_F(LoginTest, QuickPressesSendOneLoginAndASilentServerEndsInAMessage) {
+  practice.order(R"({"do": "silence", "route": "member/login", "times": 0})");
+  LoginMemory::setAccount("me");
+  LoginMemory::setPassword("secret");
+  int sent = 0;
+  for (const char* button : {"guest_btn", "login_btn"}) {
+    SCOPED_TRACE(button);
+    auth->SetUIState(AuthUI::UISTATE::firstlogin);
+    pass(1);
+    if (button == std::string("login_btn")) press("account_btn");
+    pass(1);
+    for (int i = 0; i < 10; ++i) tap(button), press(button);
+    pass(0.3);
+    ++sent;
+    await([&] { return logins() == sent; });
+    pass(9);
+    EXPECT_EQ(message(), global().tool.texts("", "LoginUI").message("login_msg"));
+    pass(1);
+    EXPECT_EQ(message(), text("error_msg"));
+    EXPECT_EQ(WindowManager::count(), 1);
+    EXPECT_EQ(logins(), sent);
+    WindowManager::Reset();
+    global().errorWindowIsOpen = false;
   }
 }
 

@@ -1,3 +1,4 @@
+#include "engine/widgets/touches.h"
 #include "tests/shell/root/root_test.h"
 
 using testing::ElementsAre;
@@ -65,13 +66,16 @@ TEST_F(SessionsTest, WarnsAnIdlePlayerBeforeTheSessionEnds) {
   const auto idle = [&](int seconds) {
     for (int i = 0; i < seconds; ++i) engine.frame(1);
   };
-  idle(599);
+  idle(590);
+  engine.touches().press(Touches::mouse, {1, 1});  // the whole period in which this happens counts as played
+  engine.touches().release(Touches::mouse, {1, 1});
+  idle(890);
   EXPECT_EQ(messageText(), "");
-  idle(2);
+  idle(13);
   EXPECT_EQ(messageText(), text("act10Min_msg"));
-  idle(298);
+  idle(296);
   EXPECT_EQ(messageText(), text("act10Min_msg"));
-  idle(3);
+  idle(5);
   EXPECT_EQ(messageText(), text("act15Min_msg"));
   EXPECT_EQ(WindowManager::count(), 1);
 }

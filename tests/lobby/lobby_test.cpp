@@ -1,0 +1,106 @@
+// The way into the lobby, and back there after whatever befalls the connection.
+#include "practice/packing.h"
+#include "session/socket/protocol.h"
+#include "shell/scenes/scene_loader.h"
+#include "tests/support/client_test.h"
+
+namespace {
+
+constexpr const char* counts = Protocol::Request::getRemind;
+
+// All content as players download it, packed once for these tests.
+const std::filesystem::path& bundles() {
+  static const TestFolder folder;
+  static const bool packed = [] {
+    const Engine engine;  // draws the recipes
+    practice::packContent(SOURCE_DIR "/content", folder.path);
+    return true;
+  }();
+  (void)packed;
+  return folder.path;
+}
+
+// Minutes pass here in moments, so the server does without signs of life.
+struct LobbyTest : ClientTest {
+  LobbyTest() : ClientTest({.bundles = bundles(), .game = {.heartbeat = 0}}) {
+    SceneLoader::Load(SceneConfig::AUTH, true);
+    await([this] { return shown("guest_btn"); });
+    tap("guest_btn");
+    enterLobby();
+    expectCounts("2");
+  }
+
+  void enterLobby() {
+    const SceneLoader& loader = SceneLoader::now();
+    await([&] { return loader.currentScene() == SceneConfig::LOBBY && !loader.loading(); });
+  }
+  void returnThroughTheStart() {
+    tap("ok_btn");
+    await([] { return SceneLoader::now().currentScene() == SceneConfig::AUTH; });
+    enterLobby();
+  }
+  void expectCounts(const std::string& mail) {
+    await([&] { return shown("mail_lab") && shown("mail_lab")->get<Label>()->text() == mail; });
+  }
+  void cutOff() {
+    engine.device().setNetwork(false);
+    practice.order(R"({"do": "cut"})");
+    await([] { return global().pb->mState == pomeloBehaviour::STATE::DISCONNECT; });
+  }
+};
+
+TEST_F(LobbyTest, WhatWasAskedForComesWithTheConnection) {
+  struct Case {
+    int requests, refusedLogins;
+  };
+  for (const auto& [requests, refusedLogins] : {Case{1, 0}, Case{2, 0}, Case{2, 2}}) {
+    SCOPED_TRACE(joined(requests, " requests, ", refusedLogins, " refused logins"));
+    const int before = seen(counts), againBefore = seenAgain(counts);
+    practice.order({{"do", "silence"}, {"route", counts}, {"sample", "more"}, {"times", requests}});
+    tap("refresh_btn");
+    int others = 0;
+    if (requests == 2) global().QOR->Request(counts, nullptr, [&](int error, const JSON&) { others += error == 0; });
+    await([&] { return seen(counts) == before + requests; });
+    if (refusedLogins > 0) practice.order({{"do", "refuse"}, {"route", "member/login"}, {"times", refusedLogins}});
+
+    cutOff();
+    pass(20);
+    EXPECT_EQ(message(), text("waitNetWork_msg"));
+    engine.device().setNetwork(true);
+    pass(10 + 30 * refusedLogins);
+    expectCounts("5");
+    pass(1);
+    EXPECT_EQ(message(), "");
+    EXPECT_EQ(seenAgain(counts), againBefore + requests);
+    EXPECT_EQ(others, requests - 1);
+    tap("refresh_btn");
+    expectCounts("2");
+  }
+}
+
+TEST_F(LobbyTest, GivesUpWithOneMessageThatLeadsBackToTheStart) {
+  practice.order(R"({"do": "refuse", "route": "member/login", "times": 0})");
+  const int before = seen("member/login");
+  cutOff();
+  engine.device().setNetwork(true);
+  tap("refresh_btn");
+  await([this] { return message() == text("error_msg"); }, 500);
+  await([&] { return seen("member/login") == before + 21; });
+  EXPECT_EQ(WindowManager::count(), 1);
+  practice.order(R"({"do": "forget"})");
+  returnThroughTheStart();
+  EXPECT_EQ(WindowManager::count(), 0);
+}
+
+TEST_F(LobbyTest, MakesWayForAnotherDeviceUntilThePlayerComesBack) {
+  const int before = seen("member/login");
+  practice.order(R"({"do": "push", "route": "LEAVE"})");
+  await([this] { return message() == text("doubleLogin_msg"); });
+  pass(70);
+  EXPECT_EQ(message(), text("doubleLogin_msg"));
+  EXPECT_EQ(seen("member/login"), before);
+  returnThroughTheStart();
+  EXPECT_EQ(seen("member/login"), before + 1);
+}
+
+}  // namespace

@@ -1,0 +1,79 @@
+// The client in a test, with all its servers in the same program. Time passes only as the test tells.
+#pragma once
+
+#include "account/account.h"
+#include "account/auth.h"
+#include "account/startup/auth_ui.h"
+#include "engine/device/device.h"
+#include "engine/drawing/screen.h"
+#include "engine/text/label.h"
+#include "engine/widgets/touches.h"
+#include "lobby/lobby.h"
+#include "session/facade/stand_ins.h"
+#include "shell/windows/window_manager.h"
+#include "tests/support/practice_service.h"
+#include "tests/support/shell_test.h"
+
+// Comes before the client, which reads its settings when it starts.
+struct PracticeHost {
+  PracticeService practice;
+  explicit PracticeHost(practice::Options options) : practice(std::move(options)) { practice.invite(); }
+};
+
+class ClientTest : protected PracticeHost, public ShellTest {
+protected:
+  explicit ClientTest(practice::Options options = {}) : PracticeHost(std::move(options)) {
+    registerAccount();
+    registerLobby();
+    AuthUI::allowRelogin(true);
+    engine.device().setNetwork(true);
+    global().services = standIns();
+    const auto makeAuth = [](QOR& qor) { return std::make_unique<Auth>(qor, global().agencyManager); };
+    global().services.insert(global().services.begin(), makeAuth);
+  }
+
+  // Time runs a few times as fast as for the servers, which still answer soon enough.
+  void await(const std::function<bool()>& done, int speed = 5) {
+    const auto step = [&] {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      engine.frame(0.001 * speed);
+    };
+    ASSERT_TRUE(stepUntil(done, step)) << "open message: " << message();
+  }
+
+  // The first node of that name that is shown; null if there is none.
+  Node* shown(std::string_view name) const { return shown(engine.stage().root(), name); }
+  // Touches it as a finger does, if nothing else lies above it.
+  void tap(const char* name) {
+    const Node* node = shown(name);
+    ASSERT_TRUE(node) << name;
+    const Rect bounds = node->bounds();
+    const Vec3 middle = node->placement().point({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2});
+    engine.touches().press(Touches::mouse, engine.screen().toWindow(middle.flat()));
+    engine.touches().release(Touches::mouse, engine.screen().toWindow(middle.flat()));
+  }
+
+  // The text of the message box that is open; of several, that of one of them.
+  std::string message() const {
+    const Node* content = shown("content_lab");
+    const Label* label = content ? content->getInDescendants<Label>() : nullptr;
+    return label ? label->text() : "";
+  }
+  static std::string text(const char* key) { return global().system_lan_json[key]; }
+
+  int seen(const char* route) const { return static_cast<int>(practice.seen(route).size()); }
+  int seenAgain(const char* route) const {
+    const auto requests = practice.seen(route);
+    return static_cast<int>(std::ranges::count(requests, true, &practice::Backend::Seen::again));
+  }
+
+private:
+  static Node* shown(Node& below, std::string_view name) {
+    for (Node* child : below.children()) {
+      if (!child->isActive()) continue;
+      if (child->name() == name) return child;
+      if (Node* found = shown(*child, name)) return found;
+    }
+    return nullptr;
+  }
+};
