@@ -22,6 +22,7 @@ void LampRing::created() {
   for (std::size_t i = 0; i < lamps.size(); ++i) {
     lamps[i]->setPosition(onCircle(static_cast<double>(i) / static_cast<double>(lamps.size()), {radius, radius}));
   }
+  lateStep();
 }
 
 void LampRing::lateStep() {
