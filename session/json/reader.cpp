@@ -1,5 +1,6 @@
 // Reads the text form of documents.
 #include <algorithm>
+#include <cstring>
 
 #include "session/json/json.h"
 
@@ -100,14 +101,22 @@ private:
 
   bool readText(std::string& text) {
     text.clear();
-    for (++at_;;) {
-      const char* start = at_;
-      while (at_ != end_ && *at_ != '"' && *at_ != '\\') ++at_;
-      text.append(start, at_);
-      if (at_ == end_) return false;
-      if (*at_++ == '"') return true;
+    const char* quote = at_++;
+    while (true) {
+      if (quote < at_) quote = find('"', end_);
+      if (quote == end_) return false;
+      const char* stop = find('\\', quote);
+      text.append(at_, stop);
+      at_ = stop + 1;
+      if (stop == quote) return true;
       if (!readEscape(text)) return false;
     }
+  }
+
+  // The next such sign, or the end. Many times quicker in long texts than a look at each character.
+  const char* find(char sign, const char* end) const {
+    const void* found = std::memchr(at_, sign, end - at_);
+    return found ? static_cast<const char*>(found) : end;
   }
 
   // Behind the backslash. Besides the usual escapes there are \a, \v, \e, \xHH, octal codes and \cX for control

@@ -120,16 +120,15 @@ public:
   }
 
   News take() {
-    // Asked every frame, mostly in vain: the I/O thread must not have to wait for that.
-    if (!hasNews_.load(std::memory_order_acquire)) return {};
+    News news{.heard = heard_.exchange(false)};
     std::lock_guard lock(newsMutex_);
-    hasNews_ = false;
-    return std::exchange(news_, {});
+    news.events.swap(news_);
+    return news;
   }
 
   void wait(double seconds) {
     std::unique_lock lock(newsMutex_);
-    newsCame_.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return hasNews_.load(); });
+    newsCame_.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return !news_.empty(); });
   }
 
 private:
@@ -191,24 +190,24 @@ private:
   }
 
   void receive(std::string_view bytes) {
+    heard_ = true;
     reader_.feed(bytes);
     try {
       while (!closed_) {
         auto package = reader_.next();
         if (!package) break;
-        handle(std::move(*package));
+        handle(*package);
       }
     } catch (const pomelo::BrokenFraming& error) {
       lose(std::string("the server's data cannot be read: ") + error.what());
     }
-    heard_ = true;
     publish();
   }
 
-  void handle(pomelo::Package package) {
+  void handle(const pomelo::Package& package) {
     switch (package.type) {
       case PackageType::Handshake: return answerHandshake(JSON::Parse(package.body));
-      case PackageType::Data: return readMessage(std::move(package.body));
+      case PackageType::Data: return readMessage(package.body);
       case PackageType::Kick: {
         const std::string reason = JSON::Parse(package.body)["reason"].str();
         return lose("the server ends the session" + (reason.empty() ? reason : ": " + reason));
@@ -230,9 +229,9 @@ private:
     for (const pomelo::Message& message : std::exchange(early_, {})) send(message);
   }
 
-  void readMessage(std::string bytes) {
+  void readMessage(std::string_view bytes) {
     try {
-      const pomelo::Message message = decodeMessage(std::move(bytes), routes_);
+      const pomelo::Message message = decodeMessage(bytes, routes_);
       const bool isResponse = message.type == pomelo::MessageType::Response;
       JSON document = JSON::Parse(message.body);
       if (!document) logWarning("a message of the game server holds no document: ", message.route);
@@ -275,11 +274,10 @@ private:
 
   // Hands over what has come, all that one read brought at once.
   void publish() {
+    if (events_.empty()) return;
     {
       std::lock_guard lock(newsMutex_);
-      news_.heard |= std::exchange(heard_, false);
-      std::ranges::move(events_, std::back_inserter(news_.events));
-      hasNews_ = true;
+      std::ranges::move(events_, std::back_inserter(news_));
     }
     events_.clear();
     newsCame_.notify_one();
@@ -311,13 +309,12 @@ private:
   pomelo::PackageReader reader_;
   pomelo::RouteDictionary routes_;
 
-  bool heard_ = false;
   std::vector<Event> events_;  // not handed over yet
 
-  std::atomic<bool> hasNews_ = false;
+  std::atomic<bool> heard_ = false;
   std::mutex newsMutex_;
   std::condition_variable newsCame_;
-  News news_;
+  std::vector<Event> news_;
 };
 
 Connection::Connection(const ServerAddress& server, const TlsSettings& tls)

@@ -37,10 +37,8 @@ void writeRoute(std::string& out, const std::string& route, std::optional<std::u
 // Takes the fields of one message from its front.
 class MessageReader {
 public:
-  MessageReader(std::string bytes, const RouteDictionary& routes)
-      : bytes_(std::move(bytes)), rest_(bytes_), routes_(routes) {}
+  MessageReader(std::string_view bytes, const RouteDictionary& routes) : rest_(bytes), routes_(routes) {}
 
-  // Once.
   Message read() {
     const std::uint8_t flag = byte();
     const int type = (flag >> typeShift) & typeMask;
@@ -51,12 +49,7 @@ public:
     if (hasId(message.type)) message.id = id();
     if (message.type == MessageType::Response) response_ = message.id;
     if (hasRoute(message.type)) message.route = flag & routeAsNumber ? numberedRoute() : std::string(take(byte()));
-    if (flag & bodyInGzip) {
-      message.body = unpacked(rest_);
-    } else {
-      bytes_.erase(0, bytes_.size() - rest_.size());
-      message.body = std::move(bytes_);
-    }
+    message.body = flag & bodyInGzip ? unpacked(rest_) : std::string(rest_);
     return message;
   }
 
@@ -95,8 +88,7 @@ private:
     return std::move(*text);
   }
 
-  std::string bytes_;
-  std::string_view rest_;  // of the bytes: what is not read yet
+  std::string_view rest_;  // what is not read yet
   const RouteDictionary& routes_;
   std::optional<std::uint32_t> response_;
 };
@@ -165,8 +157,8 @@ std::string encodeMessage(const Message& message, const RouteDictionary& routes,
   return bytes += packing == Packing::Gzip ? gzip(message.body) : message.body;
 }
 
-Message decodeMessage(std::string bytes, const RouteDictionary& routes) {
-  return MessageReader(std::move(bytes), routes).read();
+Message decodeMessage(std::string_view bytes, const RouteDictionary& routes) {
+  return MessageReader(bytes, routes).read();
 }
 
 }  // namespace pomelo

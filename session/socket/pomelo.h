@@ -79,6 +79,6 @@ struct UnreadableMessage : std::runtime_error {
 };
 
 // Throws UnreadableMessage.
-Message decodeMessage(std::string bytes, const RouteDictionary& routes = {});
+Message decodeMessage(std::string_view bytes, const RouteDictionary& routes = {});
 
 }  // namespace pomelo
