@@ -149,6 +149,7 @@ void GameServer::Connection::receive(const pomelo::Package& package) {
 }
 
 void GameServer::Connection::greet() {
+  hall_.backend.see({"handshake", ""});
   const Fault fault = hall_.backend.strike("handshake").value_or(Fault{});
   if (fault.kind == "silence") return;
   const bool refused = fault.kind == "refuse";
