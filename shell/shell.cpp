@@ -6,6 +6,7 @@
 #include "engine/nodes/stage.h"
 #include "shell/animation/animation.h"
 #include "shell/common/common.h"
+#include "shell/effects/effects.h"
 #include "shell/lights/lights.h"
 #include "shell/media/media.h"
 #include "shell/numbers/numbers.h"
@@ -13,6 +14,7 @@
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
 #include "shell/samples/samples.h"
+#include "shell/samples/wins_page.h"
 #include "shell/scenes/lamp_ring.h"
 #include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_loader.h"
@@ -29,6 +31,7 @@ void registerShell() {
   registerCommon();
   registerNumbers();
   registerServices();
+  registerEffects();
   registerComponent<Global>("Global");
   registerComponent<SceneChangeTexture>("SceneChangeTexture");
   registerComponent<BootUI>("BootUI");
@@ -36,6 +39,7 @@ void registerShell() {
   registerComponent<LampRing>("LampRing");
   registerComponent<Floating>("Floating");
   registerComponent<Samples>("Samples");
+  registerComponent<WinsPage>("WinsPage");
 }
 
 Global& startShell(const std::filesystem::path& app) {

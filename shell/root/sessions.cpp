@@ -4,6 +4,7 @@
 #include "engine/widgets/touches.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/effects/partical_manager.h"
 #include "shell/root/global.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
@@ -17,6 +18,7 @@ void Global::QORInit() {
   connectSession();
   navigation.over300 = false;
   releaseSessionTemplates();
+  ParticalManager::CloseAll();
 }
 
 // What the session asks for and has to tell.

@@ -78,6 +78,11 @@ TEST(Scripts, EveryMessageBoxAndButtonCanBeTried) {
   EXPECT_GT(play("samples", {.scene = "Samples"}).size(), 10u);
 }
 
+TEST(Scripts, EveryLevelOfWinsIsCelebratedAndEnds) {
+  const Servers servers("en-us");
+  EXPECT_EQ(play("samples_wins", {.scene = "Samples"}).size(), 10u);
+}
+
 TEST(Scripts, TheGalleryLooksTheSameEachTime) {
   const auto first = play("gallery", {.scene = "Gallery"});
   EXPECT_EQ(first.size(), 11u);

@@ -15,6 +15,7 @@ struct SamplesTest : ShellTest {
     global().lanManager.setLanguage(language);
     AssetBundleManager& bundles = *global().ab_manager;
     bundles.Bundles_str = {"/screens", "/pictures", texts};
+    bundles.common_ab.put("common/screens", Bundle::open(SOURCE_DIR "/content/common"));
     bundles.scene_abs.put("samples/screens", Bundle::open(content));
     bundles.scene_abs.put("samples" + texts, Bundle::open(content + "/text/" + language));
     Node& scene = loadLayout(engine.stage().newScene(), "Samples", "samples");

@@ -1,0 +1,16 @@
+#include "shell/effects/effects.h"
+
+#include "shell/effects/effect_manager.h"
+#include "shell/effects/firework_controller.h"
+#include "shell/effects/partical_manager.h"
+#include "shell/effects/render_queue.h"
+
+void registerEffects() {
+  registerComponent<EffectManager>("EffectManager");
+  registerComponent<FireworkItemController>("FireworkItemController");
+  registerComponent<Firework_Controller>("Firework_Controller");
+  registerComponent<ParticalManager>("ParticalManager");
+  registerComponent<RenderQueueModifier>("RenderQueueModifier");
+  registerComponent<SetRenderQueue>("SetRenderQueue");
+  registerComponent<WinEffectController>("WinEffectController");
+}
