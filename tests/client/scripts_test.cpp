@@ -75,12 +75,12 @@ TEST(Scripts, TheLobbyComesBackWithTheNetworkAndMakesWayForAnotherDevice) {
 
 TEST(Scripts, EveryMessageBoxAndButtonCanBeTried) {
   const Servers servers("en-us");
-  EXPECT_GT(play("samples", {.scene = "Samples"}).size(), 10u);
+  EXPECT_GT(play("samples", {.scene = "Samples"}).size(), 11u);
 }
 
 TEST(Scripts, EveryLevelOfWinsIsCelebratedAndEnds) {
   const Servers servers("en-us");
-  EXPECT_EQ(play("samples_wins", {.scene = "Samples"}).size(), 10u);
+  EXPECT_EQ(play("samples_wins", {.scene = "Samples"}).size(), 11u);
 }
 
 TEST(Scripts, TheGalleryLooksTheSameEachTime) {
