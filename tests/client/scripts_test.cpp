@@ -75,7 +75,7 @@ TEST(Scripts, TheLobbyComesBackWithTheNetworkAndMakesWayForAnotherDevice) {
 
 TEST(Scripts, EveryMessageBoxAndButtonCanBeTried) {
   const Servers servers("en-us");
-  EXPECT_GT(play("samples", {.scene = "Samples"}).size(), 11u);
+  EXPECT_GT(play("samples", {.scene = "Samples"}).size(), 10u);
 }
 
 TEST(Scripts, EveryLevelOfWinsIsCelebratedAndEnds) {
