@@ -31,6 +31,7 @@ void AuthUI::describe(ClassTable<AuthUI>& table) {
       .field("logoAni_fifo", &AuthUI::logoAni_fifo_)
       .field("logo_ani", &AuthUI::logo_ani_)
       .field("waiting_obj", &AuthUI::waiting_obj_)
+      .field("bgm", &AuthUI::bgm_)
       .operation("OpenServiceURL", &AuthUI::OpenServiceURL)
       .operation("OpenWebviewForgetPassword", &AuthUI::OpenWebviewForgetPassword);
 }
@@ -72,6 +73,7 @@ void AuthUI::setAgentCode() {
 // ---- the gate
 
 void AuthUI::checkGate() {
+  global().bgmManager->playBGM(bgm_);
   if (!NetWorkManager::isConnect()) return global().noNetWorkEvent_noReconnect(here([this] { checkGate(); }));
   connect_controller_->SetLoadingSlider(0.2f);
   gate_->Install(*global().QOR, global().platform, global().version, [this](int error, const JSON& reply) {

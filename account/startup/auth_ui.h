@@ -6,6 +6,7 @@
 #pragma once
 
 #include "account/startup/after_login.h"
+#include "engine/sound/sounds.h"
 #include "session/web/gate.h"
 #include "session/web/hashed_document.h"
 #include "shell/root/screens.h"
@@ -97,6 +98,7 @@ private:
   Ref<UILabelSwitchLang> version_lsl_;
   Ref<ObjectFadeInFadeOut> logoAni_fifo_;
   Ref<AniController> logo_ani_;
+  SoundPtr bgm_;
   Ref<Node> waiting_obj_;  // says that the login goes on
 
   TextTable texts_;

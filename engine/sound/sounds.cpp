@@ -27,12 +27,16 @@ struct Sounds::Mixer {
   Voice last = 0;
   bool works = false;
 
+  // At the rate of the recipes' own waves, so that a long piece needs no conversion before it can begin.
+  static bool open() {
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(Wave::rate, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+  }
   Mixer() {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) {
+    if (!open()) {
       logWarning("no sound device: ", SDL_GetError());
       SDL_QuitSubSystem(SDL_INIT_AUDIO);
       SDL_setenv("SDL_AUDIODRIVER", "dummy", 1);
-      if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) != 0) return;
+      if (!open()) return;
     }
     works = true;
     Mix_AllocateChannels(channels);

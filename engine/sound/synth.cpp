@@ -1,8 +1,10 @@
 #include "engine/sound/synth.h"
 
+#include "engine/sound/tone.h"
+
 #include <array>
 #include <cmath>
-#include <cstring>
+#include <map>
 #include <numbers>
 #include <sstream>
 
@@ -11,59 +13,10 @@ namespace {
 constexpr double circle = 2 * std::numbers::pi;
 constexpr double longest = 120;  // seconds; a recipe that asks for more is a mistake
 
-// One tone: its colour, its course from one pitch to another, and how it comes and goes.
-struct Tone {
-  std::string wave;
-  double from, to;          // Hz
-  double at, length;        // seconds
-  double volume;
-  double attack, release;   // seconds
-};
-
-// The value of a wave form at a phase counted in whole turns.
-double shape(const std::string& wave, double phase, double age, std::uint32_t& chance) {
-  const double turn = phase - std::floor(phase);
-  if (wave == "triangle") return 4 * std::abs(turn - 0.5) - 1;
-  if (wave == "square") return turn < 0.5 ? 0.6 : -0.6;
-  if (wave == "saw") return 2 * turn - 1;
-  if (wave == "noise") {
-    chance = chance * 1664525u + 1013904223u;
-    return static_cast<double>(chance >> 8) / (1 << 23) - 1;
-  }
-  // Overtones that die away faster than the ground tone make the ring of struck metal and of a plucked string.
-  if (wave == "bell") {
-    return 0.7 * std::sin(circle * phase) + 0.35 * std::exp(-6 * age) * std::sin(circle * phase * 2.76) +
-           0.2 * std::exp(-12 * age) * std::sin(circle * phase * 5.4);
-  }
-  if (wave == "pluck") {
-    double sum = 0;
-    for (int overtone = 1; overtone <= 6; ++overtone) {
-      sum += std::exp(-2.0 * overtone * age) * std::sin(circle * phase * overtone) / overtone;
-    }
-    return 0.7 * sum;
-  }
-  return std::sin(circle * phase);
-}
-
-bool isWave(const std::string& name) {
-  static constexpr std::array known{"sine", "triangle", "square", "saw", "noise", "bell", "pluck"};
-  return std::find(known.begin(), known.end(), name) != known.end();
-}
-
-void add(Wave& into, const Tone& tone) {
-  const bool fades = tone.wave == "bell" || tone.wave == "pluck";
-  double phase = 0;
-  std::uint32_t chance = 1;
-  const auto first = static_cast<std::size_t>(tone.at * Wave::rate);
-  const auto count = static_cast<std::size_t>((tone.length + tone.release) * Wave::rate);
-  for (std::size_t i = 0; i < count && first + i < into.samples.size(); ++i) {
-    const double age = static_cast<double>(i) / Wave::rate;
-    const double share = std::min(age / tone.length, 1.0);
-    double loud = tone.volume * std::min(1.0, age / tone.attack);
-    if (age > tone.length) loud *= 1 - (age - tone.length) / tone.release;
-    if (fades) loud *= std::exp(-3 * age / (tone.length + tone.release));
-    into.samples[first + i] += static_cast<float>(loud * shape(tone.wave, phase, age, chance));
-    phase += tone.from * std::pow(tone.to / tone.from, share) / Wave::rate;
+void put(Wave& into, double at, const std::vector<float>& samples) {
+  const auto first = static_cast<std::size_t>(at * Wave::rate);
+  for (std::size_t i = 0; i < samples.size() && first + i < into.samples.size(); ++i) {
+    into.samples[first + i] += samples[i];
   }
 }
 
@@ -74,10 +27,16 @@ double pitch(const DataElement& element, const char* attribute, double otherwise
   return std::clamp(element.number(attribute, otherwise), 1.0, 20000.0);
 }
 
+void add(Wave& into, const Tone& tone) { put(into, tone.at, tone.render(Wave::rate)); }
+
 Tone readTone(const DataElement& element) {
   Tone tone;
-  tone.wave = element.text("wave", "sine");
-  if (!isWave(tone.wave)) element.report("no wave is named \"" + tone.wave + "\"");
+  const std::string wave = element.text("wave", "sine");
+  tone.instrument = instrumentNamed(wave);
+  if (!tone.instrument) {
+    element.report("no wave is named \"" + wave + "\"");
+    tone.instrument = instrumentNamed("sine");
+  }
   tone.from = pitch(element, "pitch", 440);
   tone.to = pitch(element, "to", tone.from);
   tone.at = std::max(element.number("at"), 0.0);
@@ -93,6 +52,7 @@ void addMelody(Wave& into, const DataElement& element) {
   Tone tone = readTone(element);
   const double beat = std::clamp(element.number("beat", 0.25), 0.01, 10.0);
   const auto words = splitWords(element.text("notes"));
+  std::map<std::pair<double, std::size_t>, std::vector<float>> played;  // by pitch and beats: a piece repeats itself
   for (std::size_t i = 0; i < words.size(); ++i) {
     std::size_t beats = 1;
     while (i + beats < words.size() && words[i + beats] == "_") ++beats;
@@ -102,8 +62,11 @@ void addMelody(Wave& into, const DataElement& element) {
       if (note == "-" || note == "_") continue;
       const auto frequency = noteFrequency(note);
       if (!frequency) element.report("\"" + note + "\" is no note");
-      tone.from = tone.to = frequency.value_or(440);
-      if (frequency) add(into, tone);
+      if (!frequency) continue;
+      tone.from = tone.to = *frequency;
+      std::vector<float>& samples = played[{*frequency, beats}];
+      if (samples.empty()) samples = tone.render(Wave::rate);
+      put(into, tone.at, samples);
     }
     tone.at += beat;
   }
@@ -120,6 +83,38 @@ void echo(Wave& wave, double delay, double strength) {
   const auto back = static_cast<std::size_t>(delay * Wave::rate);
   for (std::size_t i = back; back > 0 && i < wave.samples.size(); ++i) {
     wave.samples[i] += static_cast<float>(std::clamp(strength, 0.0, 0.9)) * wave.samples[i - back];
+  }
+}
+
+// What went in comes out again so many samples later.
+struct Delay {
+  std::vector<float> samples;
+  std::size_t at = 0;
+  float damped = 0;
+  explicit Delay(std::size_t length) : samples(length) {}
+  float& now() { return samples[at]; }
+  void next() { at = at + 1 == samples.size() ? 0 : at + 1; }
+};
+
+// The answer of a room: many short echoes that lose their highs as they die away.
+void addHall(Wave& wave, double strength) {
+  std::array echoes{Delay(1051), Delay(1123), Delay(1201), Delay(1277), Delay(1361), Delay(1433)};
+  std::array thicker{Delay(401), Delay(317), Delay(241)};
+  for (float& sample : wave.samples) {
+    float answer = 0;
+    for (Delay& one : echoes) {
+      answer += one.now() / 6;
+      one.damped += 0.6f * (one.now() - one.damped);
+      one.now() = sample + 0.86f * one.damped;
+      one.next();
+    }
+    for (Delay& one : thicker) {
+      const float echo = one.now();
+      one.now() = answer + 0.5f * echo;
+      answer = echo - 0.5f * one.now();
+      one.next();
+    }
+    sample += static_cast<float>(strength) * answer;
   }
 }
 
@@ -142,7 +137,8 @@ Wave renderSound(const DataElement& recipe) {
   Wave wave;
   // A loop gets room for its last notes to ring, which then ring into its beginning.
   const auto samples = static_cast<std::size_t>(length * Wave::rate);
-  wave.samples.resize(loops ? samples * 2 : samples);
+  const std::size_t ringing = loops ? std::min(samples, std::size_t(10 * Wave::rate)) : 0;
+  wave.samples.resize(samples + ringing);
   for (const DataElement& part : recipe.children) {
     if (part.name == "tone") add(wave, readTone(part));
     else if (part.name == "melody") addMelody(wave, part);
@@ -150,10 +146,9 @@ Wave renderSound(const DataElement& recipe) {
   }
   if (recipe.attribute("soften")) soften(wave, std::clamp(recipe.number("soften", 20000), 20.0, 16000.0));
   if (recipe.attribute("echo")) echo(wave, std::clamp(recipe.number("echo"), 0.0, 2.0), recipe.number("echoes", 0.35));
-  if (loops) {
-    for (std::size_t i = 0; i < samples; ++i) wave.samples[i] += wave.samples[samples + i];
-    wave.samples.resize(samples);
-  }
+  if (recipe.attribute("hall")) addHall(wave, std::clamp(recipe.number("hall"), 0.0, 1.0));
+  for (std::size_t i = 0; i < ringing; ++i) wave.samples[i] += wave.samples[samples + i];
+  wave.samples.resize(samples);
   return wave;
 }
 
@@ -161,6 +156,7 @@ std::string toWavFile(const Wave& wave) {
   std::string file;
   const auto put = [&](auto value) { file.append(reinterpret_cast<const char*>(&value), sizeof value); };
   const auto bytes = static_cast<std::uint32_t>(wave.samples.size() * 2);
+  file.reserve(bytes + 44);
   file += "RIFF";
   put(bytes + 36);
   file += "WAVEfmt ";
