@@ -13,6 +13,7 @@
 #include "shell/root/boot_ui.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
+#include "shell/samples/animations_page.h"
 #include "shell/samples/samples.h"
 #include "shell/samples/wins_page.h"
 #include "shell/scenes/lamp_ring.h"
@@ -40,6 +41,7 @@ void registerShell() {
   registerComponent<Floating>("Floating");
   registerComponent<Samples>("Samples");
   registerComponent<WinsPage>("WinsPage");
+  registerComponent<AnimationsPage>("AnimationsPage");
 }
 
 Global& startShell(const std::filesystem::path& app) {

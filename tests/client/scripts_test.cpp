@@ -83,6 +83,12 @@ TEST(Scripts, EveryLevelOfWinsIsCelebratedAndEnds) {
   EXPECT_EQ(play("samples_wins", {.scene = "Samples"}).size(), 11u);
 }
 
+TEST(Scripts, AnimationsAndLightsCanBeTried) {
+  const Servers servers("th-th");
+  EXPECT_EQ(play("samples_animations", {.scene = "Samples"}).size(), 3u);
+  EXPECT_EQ(play("samples_lights", {.scene = "Samples"}).size(), 2u);
+}
+
 TEST(Scripts, TheGalleryLooksTheSameEachTime) {
   const auto first = play("gallery", {.scene = "Gallery"});
   EXPECT_EQ(first.size(), 11u);
