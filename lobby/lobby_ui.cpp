@@ -25,6 +25,7 @@ Routine LobbyUI::Prepare(std::string, JSON) {
   const auto leave = [](const Navigation::Leave& answer) { global().exitQOR(answer); };
   global().navigation.SetNowPosition(NOWSTATE::LOBBY, leave, leave, true);
   avatar_->setPlayer(global().QOR->user->gid);
+  global().InstallCommon();
   greeting_lab_->setText(texts_.format("greeting_format", global().QOR->user->userdata.nickname));
   refresh();
   global().setLoadingValue(1);

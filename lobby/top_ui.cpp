@@ -2,16 +2,25 @@
 
 #include "engine/text/format.h"
 #include "engine/text/label.h"
+#include "shell/common/common_manager.h"
 #include "shell/media/avatar_view.h"
+#include "shell/numbers/tween_run_num.h"
 #include "shell/root/global.h"
+
+namespace {
+
+std::string format() { return common().getValueFormat(0); }
+
+void roll(TweenRunNum& amount, double value) { amount.StartValue(amount.value(), value, 1.2f, format(), nullptr); }
+
+}  // namespace
 
 void TopUI::describe(ClassTable<TopUI>& table) {
   table.field("avatar", &TopUI::avatar_)
       .field("name_lab", &TopUI::name_lab_)
-      .field("gold_lab", &TopUI::gold_lab_)
-      .field("chip_lab", &TopUI::chip_lab_)
-      .field("gem_lab", &TopUI::gem_lab_)
-      .operation("Install", &TopUI::Install);
+      .field("gold_tween", &TopUI::gold_tween_)
+      .field("chip_tween", &TopUI::chip_tween_)
+      .field("gem_lab", &TopUI::gem_lab_);
 }
 
 void TopUI::Install() {
@@ -25,6 +34,6 @@ void TopUI::Install() {
   setGem(user.player_gem);
 }
 
-void TopUI::setGold(double value) { gold_lab_->setText(formatNumber(value, "N0")); }
-void TopUI::setChip(double value) { chip_lab_->setText(formatNumber(value, "N0")); }
-void TopUI::setGem(double value) { gem_lab_->setText(formatNumber(value, "N0")); }
+void TopUI::setGold(double value) { roll(*gold_tween_, value); }
+void TopUI::setChip(double value) { roll(*chip_tween_, value); }
+void TopUI::setGem(double value) { gem_lab_->setText(formatNumber(value, format())); }

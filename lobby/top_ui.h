@@ -1,4 +1,4 @@
-// The top bar: who plays, and with how much gold, chips and gems.
+// The top bar: who plays, and with how much gold, chips and gems. Gold and chips roll to a new value.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -6,18 +6,19 @@
 
 class AvatarView;
 class Label;
+class TweenRunNum;
 
 class TopUI : public TopBar {
 public:
   static void describe(ClassTable<TopUI>& table);
 
-  void Install();  // with the player's data
-
+  void Install() override;
   void setGold(double value) override;
   void setChip(double value) override;
   void setGem(double value) override;
 
 private:
   Ref<AvatarView> avatar_;
-  Ref<Label> name_lab_, gold_lab_, chip_lab_, gem_lab_;
+  Ref<Label> name_lab_, gem_lab_;
+  Ref<TweenRunNum> gold_tween_, chip_tween_;
 };

@@ -14,6 +14,7 @@
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
 #include "shell/samples/animations_page.h"
+#include "shell/samples/numbers_page.h"
 #include "shell/samples/samples.h"
 #include "shell/samples/wins_page.h"
 #include "shell/scenes/lamp_ring.h"
@@ -42,6 +43,7 @@ void registerShell() {
   registerComponent<Samples>("Samples");
   registerComponent<WinsPage>("WinsPage");
   registerComponent<AnimationsPage>("AnimationsPage");
+  registerComponent<NumbersPage>("NumbersPage");
 }
 
 Global& startShell(const std::filesystem::path& app) {

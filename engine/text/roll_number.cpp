@@ -18,6 +18,7 @@ void RollNumber::start(Roll roll) {
   if (!label_) return;
   roll_ = std::move(roll);
   passed_ = 0;
+  value_ = roll_.from;
   isRolling_ = true;
 }
 
@@ -40,8 +41,7 @@ void RollNumber::fixedStep() {
 }
 
 void RollNumber::writeAt(double share) {
-  const double progress = curve_.at(share);
-  const double value = std::lerp(roll_.from, roll_.to, progress);
-  const double shown = cap_ > 0 ? std::min(value, cap_) : value;
+  value_ = std::lerp(roll_.from, roll_.to, curve_.at(share));
+  const double shown = cap_ > 0 ? std::min(value_, cap_) : value_;
   write(roll_.isFloat ? formatNumber(static_cast<float>(shown), roll_.format) : formatNumber(shown, roll_.format));
 }

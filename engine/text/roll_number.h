@@ -26,6 +26,7 @@ public:
   // The label keeps its text; the end action is dropped.
   void stop() { isRolling_ = false; }
   bool isRolling() const { return isRolling_; }
+  double value() const { return value_; }  // how far it has come
 
   // Writes a text that is no part of a roll.
   void write(const std::string& text);
@@ -44,6 +45,6 @@ private:
   void writeAt(double share);
 
   Roll roll_;
-  double passed_ = 0;
+  double passed_ = 0, value_ = 0;
   bool isRolling_ = false;
 };

@@ -46,7 +46,6 @@ CommonManager& common() {
 void CommonManager::describe(ClassTable<CommonManager>& table) {
   describeSlots(table, windows);
   table.field("assistCommon", &CommonManager::assistCommon)
-      .operation("Install", &CommonManager::Install)
       .operation("CloseAll", &CommonManager::CloseAll)
       .operation("OpenSetting", &CommonManager::OpenSetting)
       .operation("OpenUser", &CommonManager::OpenUser)

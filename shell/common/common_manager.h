@@ -44,8 +44,8 @@ public:
   void getSingleSignOnErrorEvent(int err, const std::function<void()>& callback = {});
 
   // ---- the windows; those of the assistant have a place here too, if everybody opens them
-  Ref<SharedWindow> setting, user, chat, chooseWindow, chooseWindow_p, mail, store, cash, package, safeUI, loginRewardUI;
-  Ref<SharedWindow> serviceInfoUI, playerDataUI, storeSuccessUI, OpenTopMoneyUI;
+  Ref<SharedWindow> setting, user, chat, chooseWindow, chooseWindow_p, mail, store, cash, package, safeUI;
+  Ref<SharedWindow> loginRewardUI, serviceInfoUI, playerDataUI, storeSuccessUI, OpenTopMoneyUI;
   Ref<SharedWindow> vip, rank, security, bindPhone, bindAccount, secondPwdUI, qrCode;
   Ref<AssistCommonManager> assistCommon;
 

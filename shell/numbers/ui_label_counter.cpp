@@ -6,6 +6,10 @@
 
 void UILabelCounter::describe(ClassTable<UILabelCounter>& table) { table.field("lab", &UILabelCounter::lab_); }
 
+void UILabelCounter::created() {
+  if (!lab_) lab_ = node().get<Label>();
+}
+
 void UILabelCounter::Init(int expire, std::function<void()> doneCallback) {
   expireTime_ = expire;
   doneEvent_ = std::move(doneCallback);

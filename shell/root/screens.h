@@ -28,6 +28,7 @@ enum class NOWSTATE {
 class TopBar : public Component {
 public:
   enum class TYPE { Landscape, Portrait };
+  virtual void Install() {}  // with the player's data
   virtual void setType(TYPE /*type*/, bool /*updateNow*/) {}
   virtual TYPE viewType() const { return TYPE::Landscape; }
   virtual void SetTopState(NOWSTATE /*state*/, bool /*commonOpen*/) {}

@@ -1,5 +1,6 @@
 // The part of the root that holds the screens which outlive scenes.
 #include "engine/layouts/layout.h"
+#include "shell/common/common_manager.h"
 #include "shell/root/global.h"
 
 namespace {
@@ -56,10 +57,12 @@ bool Global::checkSlotTemplatesDone() const {
                      [this](const Template& one) { return static_cast<bool>(this->*one.place); });
 }
 
-void Global::InstallTop() { sendMessage(*top, "Install"); }
+void Global::InstallTop() {
+  if (auto* bar = top->get<TopBar>()) bar->Install();
+}
 
 void Global::InstallCommon() {
-  if (!std::exchange(commonIsInstall_, true)) sendMessage(*common, "Install");
+  if (!std::exchange(commonIsInstall_, true)) ::common().Install();
 }
 
 void Global::InstallBackgroundLobby() {

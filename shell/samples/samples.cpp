@@ -17,6 +17,8 @@ void Samples::describe(ClassTable<Samples>& table) {
 
 Routine Samples::Prepare(std::string, JSON) {
   texts_ = global().tool.texts("samples", "Samples");
+  global().InstanceCommon();
+  global().InstallCommon();
   global().setLoadingValue(1);
   co_return;
 }

@@ -89,6 +89,11 @@ TEST(Scripts, AnimationsAndLightsCanBeTried) {
   EXPECT_EQ(play("samples_lights", {.scene = "Samples"}).size(), 2u);
 }
 
+TEST(Scripts, NumbersRollAndTheTopUpWindowLeadsOn) {
+  const Servers servers("th-th");
+  EXPECT_EQ(play("samples_numbers", {.scene = "Samples"}).size(), 6u);
+}
+
 TEST(Scripts, TheGalleryLooksTheSameEachTime) {
   const auto first = play("gallery", {.scene = "Gallery"});
   EXPECT_EQ(first.size(), 11u);

@@ -11,13 +11,14 @@ namespace {
 struct SamplesTest : ShellTest {
   // As if its bundles had been downloaded.
   Node& open(const std::string& language) {
-    const std::string content = SOURCE_DIR "/content/samples", texts = "/text." + language + "-hd";
+    const std::string content = SOURCE_DIR "/content/", texts = "/text." + language + "-hd";
     global().lanManager.setLanguage(language);
     AssetBundleManager& bundles = *global().ab_manager;
     bundles.Bundles_str = {"/screens", "/pictures", texts};
-    bundles.common_ab.put("common/screens", Bundle::open(SOURCE_DIR "/content/common"));
-    bundles.scene_abs.put("samples/screens", Bundle::open(content));
-    bundles.scene_abs.put("samples" + texts, Bundle::open(content + "/text/" + language));
+    bundles.common_ab.put("common/screens", Bundle::open(content + "common"));
+    bundles.common_ab.put("common" + texts, Bundle::open(content + "common/text/" + language));
+    bundles.scene_abs.put("samples/screens", Bundle::open(content + "samples"));
+    bundles.scene_abs.put("samples" + texts, Bundle::open(content + "samples/text/" + language));
     Node& scene = loadLayout(engine.stage().newScene(), "Samples", "samples");
     Samples& samples = *scene.get<Samples>();
     samples.run(samples.Prepare("", nullptr));
