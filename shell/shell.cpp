@@ -16,6 +16,7 @@
 #include "shell/samples/animations_page.h"
 #include "shell/samples/numbers_page.h"
 #include "shell/samples/samples.h"
+#include "shell/samples/sound_page.h"
 #include "shell/samples/wins_page.h"
 #include "shell/scenes/lamp_ring.h"
 #include "shell/scenes/scene_change_texture.h"
@@ -41,6 +42,7 @@ void registerShell() {
   registerComponent<LampRing>("LampRing");
   registerComponent<Floating>("Floating");
   registerComponent<Samples>("Samples");
+  registerComponent<SoundPage>("SoundPage");
   registerComponent<WinsPage>("WinsPage");
   registerComponent<AnimationsPage>("AnimationsPage");
   registerComponent<NumbersPage>("NumbersPage");

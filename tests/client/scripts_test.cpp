@@ -94,6 +94,11 @@ TEST(Scripts, NumbersRollAndTheTopUpWindowLeadsOn) {
   EXPECT_EQ(play("samples_numbers", {.scene = "Samples"}).size(), 6u);
 }
 
+TEST(Scripts, MusicAndEffectsFollowThePlayersChoice) {
+  const Servers servers("zh-tw");
+  EXPECT_EQ(play("samples_sound", {.scene = "Samples"}).size(), 3u);
+}
+
 TEST(Scripts, TheGalleryLooksTheSameEachTime) {
   const auto first = play("gallery", {.scene = "Gallery"});
   EXPECT_EQ(first.size(), 11u);
