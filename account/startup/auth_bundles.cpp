@@ -23,18 +23,19 @@ Routine AuthUI::provideBundles() {
   else global().uiGoToGate();
 }
 
-// A download waits for the bar of the connection to fill; what is on the device is loaded meanwhile.
+// What is on the device is loaded while the bar of the connection fills. A download waits for that, since its own bar
+// takes the place.
 Routine AuthUI::loadBundle(bool& ready) {
   const AssetBundleManager& bundles = *global().ab_manager;
   float size = 0;
   for (const std::string& group : {std::string("common"), std::string("lobby"), bundles.defaultGameID()}) {
     size += bundles.checkRedownloadSize(group);
   }
-  const bool mustDownload = size > 0;
-  if (!mustDownload) download_controller_->closeView();
   fillConnectBar();
-  while (mustDownload && connect_controller_->isOpen()) co_await nextFrame();
-  if (mustDownload) download_controller_->openView();
+  if (size > 0) {
+    while (connect_controller_->isOpen()) co_await nextFrame();
+    download_controller_->openView();
+  }
   co_await DownloadDefaultBundle(ready);
 }
 

@@ -195,19 +195,13 @@ void AuthUI::CheckLoginState() {
 void AuthUI::SetUIState(UISTATE state) {
   if (state == now_state_) return;
   now_state_ = state;
-  const auto start = [](authLoading_SliderController& bar, float value) {
-    bar.SetLoadingSlider(value);
-    bar.openView();
-  };
   switch (state) {
     case UISTATE::Prepare: break;
-    case UISTATE::Connect: return start(*connect_controller_, 0);
+    case UISTATE::Connect: return connect_controller_->openView();
     case UISTATE::WaitLogin:
       connect_controller_->openView();
       return connect_controller_->SetLoadingSlider(1);
-    case UISTATE::Downloading:
-      loginUI_->closePanels();
-      return start(*download_controller_, 0);
+    case UISTATE::Downloading: return loginUI_->closePanels();
     case UISTATE::loading:
       loginUI_->closePanels();
       return waiting_obj_->show();

@@ -65,7 +65,7 @@ TEST(Scripts, ScenesChangeAndTheirContentIsFetchedOnce) {
 
 TEST(Scripts, ANewcomerReachesTheLobby) {
   const Servers servers("en-us");
-  EXPECT_EQ(play("first_start").size(), 8u);
+  EXPECT_EQ(play("first_start").size(), 11u);
 }
 
 TEST(Scripts, TheLobbyComesBackWithTheNetworkAndMakesWayForAnotherDevice) {
