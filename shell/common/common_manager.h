@@ -15,7 +15,7 @@ class CommonManager : public Component, public ValueFormats {
 public:
   static void describe(ClassTable<CommonManager>& table);
 
-  // Fills texts and windows with the player's data.
+  // Fills the windows with the player's data.
   void Install();
   void CloseAll();
   bool commonAllClose() const;  // no window is open
