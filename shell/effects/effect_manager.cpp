@@ -31,39 +31,39 @@ struct EffectManager::Level {
 const EffectManager::Level* EffectManager::levelOf(STATE state) {
   using Self = EffectManager;
   static const std::map<STATE, Level> levels{
-      {STATE::MEDIWIN, {0, {fireworks, coins}, {&Self::L_MediWin, &Self::P_MediWin}, {}}},
-      {STATE::BIGWIN, {1, {fireworks, fountain, stars}, {&Self::L_BigWin, &Self::P_BigWin}, {}}},
-      {STATE::MEGAWIN, {1, {fireworks, fountain, diamonds, stars}, {&Self::L_MegaWin, &Self::P_MegaWin}, 1}},
-      {STATE::SUPERWIN, {1, {fireworks, fountain, diamonds, stars, gems}, {&Self::L_SuperWin, &Self::P_SuperWin}, 0}},
+      {STATE::MEDIWIN, {0, {fireworks, coins}, {&Self::L_MediWin_, &Self::P_MediWin_}, {}}},
+      {STATE::BIGWIN, {1, {fireworks, fountain, stars}, {&Self::L_BigWin_, &Self::P_BigWin_}, {}}},
+      {STATE::MEGAWIN, {1, {fireworks, fountain, diamonds, stars}, {&Self::L_MegaWin_, &Self::P_MegaWin_}, 1}},
+      {STATE::SUPERWIN, {1, {fireworks, fountain, diamonds, stars, gems}, {&Self::L_SuperWin_, &Self::P_SuperWin_}, 0}},
   };
   const auto found = levels.find(state);
   return found == levels.end() ? nullptr : &found->second;
 }
 
 void EffectManager::describe(ClassTable<EffectManager>& table) {
-  table.field("audio_player", &EffectManager::audio_player)
-      .field("coin_clip", &EffectManager::coin_clip)
-      .field("L_MediWin", &EffectManager::L_MediWin)
-      .field("L_BigWin", &EffectManager::L_BigWin)
-      .field("L_MegaWin", &EffectManager::L_MegaWin)
-      .field("L_SuperWin", &EffectManager::L_SuperWin)
-      .field("P_MediWin", &EffectManager::P_MediWin)
-      .field("P_BigWin", &EffectManager::P_BigWin)
-      .field("P_MegaWin", &EffectManager::P_MegaWin)
-      .field("P_SuperWin", &EffectManager::P_SuperWin)
-      .field("lvUpWithGift", &EffectManager::lvUpWithGift)
-      .field("gPartyUI", &EffectManager::gPartyUI)
-      .field("raffleUI", &EffectManager::raffleUI)
-      .field("shareUI", &EffectManager::shareUI)
+  table.field("audio_player", &EffectManager::audio_player_)
+      .field("coin_clip", &EffectManager::coin_clip_)
+      .field("L_MediWin", &EffectManager::L_MediWin_)
+      .field("L_BigWin", &EffectManager::L_BigWin_)
+      .field("L_MegaWin", &EffectManager::L_MegaWin_)
+      .field("L_SuperWin", &EffectManager::L_SuperWin_)
+      .field("P_MediWin", &EffectManager::P_MediWin_)
+      .field("P_BigWin", &EffectManager::P_BigWin_)
+      .field("P_MegaWin", &EffectManager::P_MegaWin_)
+      .field("P_SuperWin", &EffectManager::P_SuperWin_)
+      .field("lvUpWithGift", &EffectManager::lvUpWithGift_)
+      .field("gPartyUI", &EffectManager::gPartyUI_)
+      .field("raffleUI", &EffectManager::raffleUI_)
+      .field("shareUI", &EffectManager::shareUI_)
       .operation("Install", &EffectManager::Install);
 }
 
 void EffectManager::Install() {
-  if (shareUI) shareUI->Install();
+  if (shareUI_) shareUI_->Install();
 }
 
 void EffectManager::Init() {
-  if (shareUI) shareUI->Init();
+  if (shareUI_) shareUI_->Init();
 }
 
 // ---- celebrations
@@ -79,20 +79,22 @@ int orientation() {
 }  // namespace
 
 void EffectManager::start(STATE level, double value, double time, bool isReplay) {
+  const auto& [coinClip, effects, panels, share] = *levelOf(level);
+  const int type = orientation();
+  const auto panel = this->*panels[static_cast<std::size_t>(type)];
   // There is one celebration at a time.
-  if (const Level* old = levelOf(state); old && level != state) {
-    for (const auto panel : old->panels) {
-      if ((this->*panel)->isShown()) CloseEffect(false);
+  if (const Level* old = levelOf(state)) {
+    for (const auto one : old->panels) {
+      if (this->*one != panel && (this->*one)->isShown()) CloseEffect(false);
     }
   }
   state = level;
-  const auto& [coinClip, effects, panels, share] = *levelOf(level);
-  const int type = orientation();
   if (share) OpenShareWindow(*share, isReplay, value);
-  playSE(1, coin_clip[coinClip], true);
-  countEnds_ = after(time, [this] { audio_player[1]->stop(); }, Follow::GameTime);
+  playSE(1, coin_clip_[coinClip], true);
+  countEnds_.cancel();
+  countEnds_ = after(time, [this] { audio_player_[1]->stop(); }, Follow::GameTime);
   for (const Effect& effect : effects) effect.open(type);
-  (this->*panels[static_cast<std::size_t>(type)])->StartEffect(value, time);
+  panel->StartEffect(value, time);
 }
 
 void EffectManager::StopEffect() {
@@ -119,19 +121,19 @@ void EffectManager::OpenShareWindow(int winType, bool isReplay, double value) {
 }
 
 void EffectManager::openShareWindow(int type, std::int64_t score, int direct) {
-  if (!shareUI) return;
+  if (!shareUI_) return;
   const std::string& game = global().QOR->slot->local_game_id;
-  shareUI->Open(game == "1016" || game == "1017", type, score, direct);  // these two need another place for it
+  shareUI_->Open(game == "1016" || game == "1017", type, score, direct);  // these two need another place for it
 }
 
 void EffectManager::closeShareWindow() {
-  if (shareUI) shareUI->Close();
+  if (shareUI_) shareUI_->Close();
 }
 
 // ---- sound
 
 void EffectManager::playSE(int idx, const SoundPtr& se, bool isLoop) {
-  SoundSource& player = *audio_player[static_cast<std::size_t>(idx)];
+  SoundSource& player = *audio_player_[static_cast<std::size_t>(idx)];
   player.setLoops(isLoop);
   if (!isLoop) return player.playOnce(se);
   player.setClip(se);
@@ -140,7 +142,7 @@ void EffectManager::playSE(int idx, const SoundPtr& se, bool isLoop) {
 
 void EffectManager::stopSE() {
   countEnds_.cancel();
-  for (const Ref<SoundSource>& player : audio_player) player->stop();
+  for (const Ref<SoundSource>& player : audio_player_) player->stop();
 }
 
 // ---- rewards
@@ -157,14 +159,14 @@ void openReward(const Ref<RewardWindow>& window, const JSON& data, double showTi
 
 void EffectManager::lvUp(int lv, int nextLV, const JSON& item, Seen callback) {
   if (!item) return callback(true);
-  openReward(lvUpWithGift, {{"lv", lv}, {"nextLV", nextLV}, {"earn", item}}, 7, callback, true);
+  openReward(lvUpWithGift_, {{"lv", lv}, {"nextLV", nextLV}, {"earn", item}}, 7, callback, true);
 }
 
 void EffectManager::gPartyGift(const JSON& item, Seen callback) {
-  openReward(gPartyUI, {{"earn", item}}, 7, callback, false);
+  openReward(gPartyUI_, {{"earn", item}}, 7, callback, false);
 }
 
 void EffectManager::raffleGift(const JSON& item, Seen callback) {
   node().show();
-  openReward(raffleUI, {{"earn", item}}, -1, callback, false);
+  openReward(raffleUI_, {{"earn", item}}, -1, callback, false);
 }

@@ -49,11 +49,11 @@ private:
   static const Level* levelOf(STATE state);
   void start(STATE level, double value, double time, bool isReplay);
 
-  std::vector<Ref<SoundSource>> audio_player;
-  std::vector<SoundPtr> coin_clip;  // for a medium win, and for all above
-  Ref<WinEffectController> L_MediWin, L_BigWin, L_MegaWin, L_SuperWin;
-  Ref<WinEffectController> P_MediWin, P_BigWin, P_MegaWin, P_SuperWin;  // for games that are shown upright
-  Ref<RewardWindow> lvUpWithGift, gPartyUI, raffleUI;
-  Ref<ShareCard> shareUI;
+  std::vector<Ref<SoundSource>> audio_player_;
+  std::vector<SoundPtr> coin_clip_;  // for a medium win, and for all above
+  Ref<WinEffectController> L_MediWin_, L_BigWin_, L_MegaWin_, L_SuperWin_;
+  Ref<WinEffectController> P_MediWin_, P_BigWin_, P_MegaWin_, P_SuperWin_;  // for games that are shown upright
+  Ref<RewardWindow> lvUpWithGift_, gPartyUI_, raffleUI_;
+  Ref<ShareCard> shareUI_;
   Call countEnds_;
 };

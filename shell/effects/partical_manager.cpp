@@ -14,22 +14,22 @@ void forEmitters(const Node& set, const std::function<void(Particles&)>& act) {
 Ref<ParticalManager> ParticalManager::singleton;
 
 void ParticalManager::describe(ClassTable<ParticalManager>& table) {
-  table.field("camera_tran", &ParticalManager::camera_tran)
-      .field("rotate", &ParticalManager::rotate)
-      .field("ParticalObject_tran", &ParticalManager::ParticalObject_tran)
-      .field("winFireWorkSmall_obj", &ParticalManager::winFireWorkSmall_obj)
-      .field("coinBig_obj", &ParticalManager::coinBig_obj)
-      .field("coinFountain_obj", &ParticalManager::coinFountain_obj)
-      .field("dimand_obj", &ParticalManager::dimand_obj)
-      .field("star_obj", &ParticalManager::star_obj)
-      .field("gem_obj", &ParticalManager::gem_obj);
+  table.field("camera_tran", &ParticalManager::camera_tran_)
+      .field("rotate", &ParticalManager::rotate_)
+      .field("ParticalObject_tran", &ParticalManager::ParticalObject_tran_)
+      .field("winFireWorkSmall_obj", &ParticalManager::winFireWorkSmall_obj_)
+      .field("coinBig_obj", &ParticalManager::coinBig_obj_)
+      .field("coinFountain_obj", &ParticalManager::coinFountain_obj_)
+      .field("dimand_obj", &ParticalManager::dimand_obj_)
+      .field("star_obj", &ParticalManager::star_obj_)
+      .field("gem_obj", &ParticalManager::gem_obj_);
 }
 
 void ParticalManager::open(Sets ParticalManager::* effect, int type, bool restart) {
   if (!singleton) return;
   const auto place = static_cast<std::size_t>(type);
   const Sets& sets = (*singleton).*effect;
-  if (place < singleton->rotate.size()) singleton->camera_tran->setAngles(singleton->rotate[place]);
+  if (place < singleton->rotate_.size()) singleton->camera_tran_->setAngles(singleton->rotate_[place]);
   for (std::size_t i = 0; i < sets.size(); ++i) sets[i]->setShown(i == place);
   if (place >= sets.size()) return;
   forEmitters(*sets[place], [&](Particles& emitter) {
@@ -48,5 +48,5 @@ void ParticalManager::close(Sets ParticalManager::* effect, bool closeOBJ) {
 
 void ParticalManager::CloseAll() {
   if (!singleton) return;
-  for (Node* set : singleton->ParticalObject_tran->children()) set->hide();
+  for (Node* set : singleton->ParticalObject_tran_->children()) set->hide();
 }

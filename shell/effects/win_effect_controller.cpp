@@ -7,41 +7,37 @@
 #include "shell/numbers/tween_run_num.h"
 
 void WinEffectController::describe(ClassTable<WinEffectController>& table) {
-  table.field("obj", &WinEffectController::obj)
-      .field("value_run", &WinEffectController::value_run)
-      .field("value_lab", &WinEffectController::value_lab)
-      .field("landing", &WinEffectController::landing);
-}
-
-void WinEffectController::fit(const std::string& text) const {
-  value_lab->setText(text);
-  const float width = value_lab->textSize().x;
-  value_lab->node().setScale(width > 0 ? std::min(value_lab->node().size().x / width, 1.0f) : 1);
+  table.field("obj", &WinEffectController::obj_)
+      .field("value_run", &WinEffectController::value_run_)
+      .field("value_lab", &WinEffectController::value_lab_)
+      .field("landing", &WinEffectController::landing_);
 }
 
 void WinEffectController::StartEffect(double value, double time) {
-  isOpen = true;
-  target_value = value;
-  format_ = common().getSlotGameValueFormat();
-  fit(formatNumber(value, format_));
-  value_lab->setText("0");
-  obj->show();
-  value_run->StartValue(0.0, value, static_cast<float>(time), format_, [this] { land(); });
+  isOpen_ = true;
+  win_ = formatNumber(value, common().getSlotGameValueFormat());
+  fit();
+  value_lab_->setText("0");
+  obj_->show();
+  const auto seconds = static_cast<float>(time);
+  value_run_->StartValue(0.0, value, seconds, common().getSlotGameValueFormat(), [this] { StopEffect(); });
 }
 
-void WinEffectController::land() const {
-  landing->restart();
-  landing->play();
+void WinEffectController::fit() const {
+  value_lab_->setText(win_);
+  const float width = value_lab_->textSize().x;
+  value_lab_->node().setScale(width > 0 ? std::min(value_lab_->node().size().x / width, 1.0f) : 1);
 }
 
 void WinEffectController::StopEffect() {
-  if (!std::exchange(isOpen, false)) return;
-  value_run->StopValue();
-  value_lab->setText(formatNumber(target_value, format_));
-  land();
+  if (!std::exchange(isOpen_, false)) return;
+  value_run_->StopValue();
+  value_lab_->setText(win_);
+  landing_->restart();
+  landing_->play();
 }
 
 void WinEffectController::CloseEffect() {
-  isOpen = false;
-  obj->hide();
+  isOpen_ = false;
+  obj_->hide();
 }

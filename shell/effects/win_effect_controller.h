@@ -13,20 +13,18 @@ class WinEffectController : public Component {
 public:
   static void describe(ClassTable<WinEffectController>& table);
 
-  void StartEffect(double value, double time);  // counts from 0 in so many seconds
-  void StopEffect();                            // shows the win at once; does nothing unless it counts
+  void StartEffect(double value, double time);  // counts from 0, in so many seconds
+  void StopEffect();                            // shows the win at once, if it still counts
   void CloseEffect();
-  bool isShown() const { return obj->isShown(); }
+  bool isShown() const { return obj_->isShown(); }
 
 private:
-  void fit(const std::string& text) const;
-  void land() const;
+  void fit() const;
 
-  Ref<Node> obj;
-  Ref<TweenRunNum> value_run;
-  Ref<Label> value_lab;
-  Ref<Tween> landing;  // plays when the number has come to rest
-  bool isOpen = false;
-  std::string format_;
-  double target_value = 0;
+  Ref<Node> obj_;
+  Ref<TweenRunNum> value_run_;
+  Ref<Label> value_lab_;
+  Ref<Tween> landing_;   // plays when the number has come to rest
+  bool isOpen_ = false;  // it counts
+  std::string win_;      // as it is written in the end
 };

@@ -130,6 +130,8 @@ TEST_F(EffectManagerTest, EachLevelShowsItsOwnSetsAndPanelInBothOrientations) {
 }
 
 TEST_F(EffectManagerTest, TheNumberAndItsCoinsComeToRestTogether) {
+  effect().StartBigWin(500, 1, false);
+  pass(0.5);
   effect().StartBigWin(12'345'678, 3, false);
   EXPECT_EQ(number("L_BigWin"), "0");
   pass(2.9);
@@ -139,6 +141,17 @@ TEST_F(EffectManagerTest, TheNumberAndItsCoinsComeToRestTogether) {
   EXPECT_EQ(number("L_BigWin"), "12,345,678");
   EXPECT_FALSE(coinsSound());
   EXPECT_GT(inTheAir(sets()), 0);
+}
+
+TEST_F(EffectManagerTest, ThereIsOneCelebrationAtATime) {
+  effect().StartMegaWin(500, 5, false);
+  TurnedBar::type = TopBar::TYPE::Portrait;
+  effect().StartMegaWin(500, 5, false);
+  EXPECT_THAT(shownPanels(), ElementsAre("P_MegaWin"));
+  effect().StartBigWin(500, 5, false);
+  EXPECT_THAT(shownPanels(), ElementsAre("P_BigWin"));
+  pass(4);
+  EXPECT_EQ(inTheAir(*sets().find("diamonds_1")), 0);
 }
 
 TEST_F(EffectManagerTest, AStopShowsTheWinAndLetsTheParticlesFallOut) {

@@ -8,8 +8,8 @@ namespace {
 
 struct FireworkTest : ShellTest {
   Node& open(const std::string& settings) {
-    const std::string item =
-        "<Sprite/><FrameAnimation pictures='a b c' rate='10' passes='1' atEnd='hide' playing='no'/><FireworkItemController/>";
+    const std::string item = "<Sprite/><FireworkItemController/>"
+                             "<FrameAnimation pictures='a b c' rate='10' passes='1' atEnd='hide' playing='no'/>";
     const std::string layout = "<node name='night'><Firework_Controller items='places/*' " + settings +
                                "/><node name='places'><repeat count='3'><node name='place_{i}'>" + item +
                                "</node></repeat></node></node>";
