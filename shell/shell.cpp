@@ -6,6 +6,7 @@
 #include "engine/nodes/stage.h"
 #include "shell/animation/animation.h"
 #include "shell/common/common.h"
+#include "shell/console/console.h"
 #include "shell/effects/effects.h"
 #include "shell/lights/lights.h"
 #include "shell/media/media.h"
@@ -14,6 +15,7 @@
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
 #include "shell/samples/animations_page.h"
+#include "shell/samples/console_page.h"
 #include "shell/samples/numbers_page.h"
 #include "shell/samples/samples.h"
 #include "shell/samples/sound_page.h"
@@ -32,6 +34,7 @@ void registerShell() {
   registerUi();
   registerWindows();
   registerCommon();
+  registerConsole();
   registerNumbers();
   registerServices();
   registerEffects();
@@ -46,6 +49,7 @@ void registerShell() {
   registerComponent<WinsPage>("WinsPage");
   registerComponent<AnimationsPage>("AnimationsPage");
   registerComponent<NumbersPage>("NumbersPage");
+  registerComponent<ConsolePage>("ConsolePage");
 }
 
 Global& startShell(const std::filesystem::path& app) {

@@ -113,7 +113,8 @@ struct Transfers::Inside {
       curl_multi_remove_handle(all.get(), done.key());
       if (transfer.isCancelled()) continue;
       if (code != CURLE_OK) {
-        logWarning(transfer.order.url, ": ", cause(code, transfer));
+        const std::string& url = transfer.order.url;
+        logWarning(url.substr(0, url.find('?')), ": ", cause(code, transfer));  // what follows may be a secret
         transfer.answer.clear();
       }
       transfer.order.finished(outcome(code, done.key()), std::move(transfer.answer));

@@ -123,5 +123,5 @@ void Global::CallService() {
 
 void Global::openWebAddress(const std::string& url) {
   if (url.starts_with("https://") || url.starts_with("http://")) engine().device().openAddress(url);
-  else if (!url.empty()) logWarning("refused to open \"", url, "\"");
+  else if (!url.empty()) logWarning("refused to open an address of the kind \"", url.substr(0, url.find(':')), "\"");
 }

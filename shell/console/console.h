@@ -1,0 +1,4 @@
+// Makes the components of this folder known to layouts.
+#pragma once
+
+void registerConsole();
