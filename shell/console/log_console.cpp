@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int linesInAFrame = 50;
+constexpr int linesInAFrame = 100;
 
 }  // namespace
 

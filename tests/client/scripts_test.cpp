@@ -99,6 +99,11 @@ TEST(Scripts, MusicAndEffectsFollowThePlayersChoice) {
   EXPECT_EQ(play("samples_sound", {.scene = "Samples"}).size(), 3u);
 }
 
+TEST(Scripts, TheConsolesShowAndSaveTheLog) {
+  const Servers servers("km-kh");
+  EXPECT_EQ(play("samples_console", {.scene = "Samples"}).size(), 6u);
+}
+
 TEST(Scripts, TheGalleryLooksTheSameEachTime) {
   const auto first = play("gallery", {.scene = "Gallery"});
   EXPECT_EQ(first.size(), 11u);

@@ -2,7 +2,9 @@
 #include "account/login_memory.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input.h"
+#include "practice/files.h"
 #include "session/web/web_server.h"
+#include "shell/console/log_console.h"
 #include "tests/support/client_test.h"
 
 namespace {
@@ -140,6 +142,39 @@ TEST_F(LoginTest, TheSocialNetworkGivesTheIdToLogInWith) {
   const JSON sent = JSON::Parse(practice.seen("member/login")[0].body);
   EXPECT_EQ(sent["info"]["type"].str(), "FB");
   EXPECT_EQ(sent["info"]["sign"]["facebookID"].str(), LoginMemory::fbid());
+}
+
+TEST_F(LoginTest, TheConsoleHoldsNoSecrets) {
+  engine.content().load("samples", SOURCE_DIR "/content/samples");
+  auto& console = *loadLayout(engine.stage().persistent(), "console", "samples").getInDescendants<LogConsole>();
+  const char* const entrance = "connector.authHandler.auth";
+  practice.order(R"({"do": "broken", "route": "prefab/getSystemBasic", "times": 0})");  // failures tell their cause
+  auth->SetUIState(AuthUI::UISTATE::firstlogin);
+  press("guest_btn");
+  await([&] { return seen(entrance) == 1; });
+
+  const std::string password = "a good password";
+  auth->SetUIState(AuthUI::UISTATE::firstlogin);
+  press("register_link");
+  find("register_account_input").get<Input>()->setText("me");
+  for (const char* input : {"register_pw_input", "register_repw_input"}) find(input).get<Input>()->setText(password);
+  press("register_btn");
+  await([&] { return seen(entrance) == 2; });
+
+  std::vector<std::string> secrets{password, LoginMemory::guestCode(), global().QOR->user->token};
+  for (const auto& request : practice.seen(entrance)) secrets.push_back(JSON::Parse(request.body)["token"].str());
+  pass(1);
+  console.Save();
+  std::string text;
+  for (const LogConsole::Log& line : console.logs()) text += line.value + "\n";
+  for (const auto& file : std::filesystem::recursive_directory_iterator(data.path)) {
+    if (file.path().extension() == ".txt") text += practice::readFile(file.path()).value();
+  }
+  EXPECT_NE(text, "");
+  for (const std::string& secret : secrets) {
+    EXPECT_GT(secret.size(), 6u);
+    EXPECT_THAT(text, testing::Not(testing::HasSubstr(secret)));
+  }
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/time/clock.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touches.h"
+#include "practice/files.h"
 #include "tests/support/shell_test.h"
 
 #include <fstream>
@@ -36,10 +37,6 @@ struct ConsoleTest : ShellTest {
     std::vector<std::string> texts;
     for (const auto& [_, text] : rows) texts.push_back(text);
     return texts;
-  }
-  static std::string contentsOf(const std::filesystem::path& file) {
-    std::ifstream stream(file);
-    return {std::istreambuf_iterator<char>(stream), {}};
   }
 
   Node& samples = page();
@@ -102,15 +99,14 @@ TEST_F(ConsoleTest, SavesItsLinesByKind) {
   const auto folder = data.path / "2026-01-01_04-04-05";
   plain.Save();
   for (const char* file : {"log.txt", "warning.txt", "error.txt"}) {
-    EXPECT_TRUE(std::filesystem::exists(folder / file)) << file;
-    EXPECT_EQ(contentsOf(folder / file), "");
+    EXPECT_EQ(practice::readFile(folder / file), "");
   }
   for (const Kind kind : {Kind::Error, Kind::Assert, Kind::Warning, Kind::Log, Kind::Exception, Kind::Log})
     timed.HandleLog(std::to_string(static_cast<int>(kind)), "", kind);
   timed.Save();
-  EXPECT_EQ(contentsOf(folder / "log.txt"), "3\n3\n");
-  EXPECT_EQ(contentsOf(folder / "warning.txt"), "2\n");
-  EXPECT_EQ(contentsOf(folder / "error.txt"), "0\n1\n4\n");
+  EXPECT_EQ(practice::readFile(folder / "log.txt"), "3\n3\n");
+  EXPECT_EQ(practice::readFile(folder / "warning.txt"), "2\n");
+  EXPECT_EQ(practice::readFile(folder / "error.txt"), "0\n1\n4\n");
   engine.frame(0);
   EXPECT_EQ(timed.logs().back().value, "File Save " + folder.string());
 }
