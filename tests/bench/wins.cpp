@@ -12,14 +12,9 @@
 #include "shell/numbers/tween_run_num.h"
 #include "shell/root/global.h"
 #include "shell/shell.h"
-
-#include <benchmark/benchmark.h>
-
-#include <thread>
+#include "tests/bench/support/frame_at_60.h"
 
 namespace {
-
-constexpr double frameLength = 1.0 / 60;
 
 constexpr const char* machine = R"(
 <node name="machine" size="1280 720">
@@ -66,9 +61,6 @@ void superWin(benchmark::State& state) {
 }
 BENCHMARK(superWin)->Name("wins/super")->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void frameOfSixty(benchmark::State& state) {
-  for (auto _ : state) std::this_thread::sleep_for(std::chrono::duration<double>(frameLength));
-}
-BENCHMARK(frameOfSixty)->Name("wins/super/frame_at_60")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(frameAt60)->Name("wins/super/frame_at_60")->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace

@@ -1,4 +1,5 @@
-// Whole frames of the client, drawn, beside the time that each may take at 60 frames a second.
+// A frame with the console open on all the lines that it keeps while another one arrives, beside the time it has at 60
+// frames a second.
 #include "engine/base/log.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
@@ -8,17 +9,10 @@
 #include "shell/console/log_console.h"
 #include "shell/root/qor_tool.h"
 #include "shell/shell.h"
-
-#include <benchmark/benchmark.h>
-
-#include <cstdlib>
-#include <thread>
+#include "tests/bench/support/frame_at_60.h"
 
 namespace {
 
-constexpr double frameTime = 1.0 / 60;
-
-// The console is open on all the lines that it keeps, and another one arrives in each frame.
 void console(benchmark::State& state) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   Engine engine;
@@ -34,17 +28,13 @@ void console(benchmark::State& state) {
   int line = 0;
   const auto draw = [&] {
     logInfo("line ", ++line, " since the console was opened");
-    engine.frame(frameTime);
+    engine.frame(frameLength);
     engine.screen().draw();
   };
   while (line < 20) draw();  // the driver compiles its shaders
   for (auto _ : state) draw();
 }
-BENCHMARK(console)->Name("frames/console")->UseRealTime();
-
-void sixtyASecond(benchmark::State& state) {
-  for (auto _ : state) std::this_thread::sleep_for(std::chrono::duration<double>(frameTime));
-}
-BENCHMARK(sixtyASecond)->Name("frames/console/60_a_second")->UseRealTime();
+BENCHMARK(console)->Name("console/open")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(frameAt60)->Name("console/open/frame_at_60")->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
