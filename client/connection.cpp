@@ -2,7 +2,6 @@
 
 #include "account/auth.h"
 #include "account/login_memory.h"
-#include "client/practice_orders.h"
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
 #include "engine/text/label.h"
@@ -10,6 +9,7 @@
 #include "session/socket/protocol.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
+#include "shell/samples/practice_orders.h"
 #include "shell/scenes/scene_loader.h"
 
 void ConnectionUI::describe(ClassTable<ConnectionUI>& table) {

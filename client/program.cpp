@@ -2,7 +2,6 @@
 
 #include "client/connection.h"
 #include "client/gallery.h"
-#include "client/practice_orders.h"
 
 #include "account/account.h"
 #include "account/auth.h"
@@ -20,6 +19,7 @@
 #include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
+#include "shell/samples/practice_orders.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/shell.h"
 

@@ -17,6 +17,7 @@
 #include "shell/samples/animations_page.h"
 #include "shell/samples/console_page.h"
 #include "shell/samples/numbers_page.h"
+#include "shell/samples/players_page.h"
 #include "shell/samples/samples.h"
 #include "shell/samples/sound_page.h"
 #include "shell/samples/wins_page.h"
@@ -45,6 +46,7 @@ void registerShell() {
   registerComponent<LampRing>("LampRing");
   registerComponent<Floating>("Floating");
   registerComponent<Samples>("Samples");
+  registerComponent<PlayersPage>("PlayersPage");
   registerComponent<SoundPage>("SoundPage");
   registerComponent<WinsPage>("WinsPage");
   registerComponent<AnimationsPage>("AnimationsPage");

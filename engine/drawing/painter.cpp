@@ -13,6 +13,14 @@ bool isWhole(std::span<const Mesh::Point> points, std::span<const ClipEdge> edge
   return true;
 }
 
+// How many pixels of the texture lie along one of the window, at the quad with these corners.
+float pixelsUnderOne(const Texture& texture, const Placement& place, const Mesh::Point* corner) {
+  const Vec2 side = corner[1].at - corner[0].at, part = corner[1].part - corner[0].part;
+  const auto width = static_cast<float>(texture.width()), height = static_cast<float>(texture.height());
+  return std::hypot(part.x * width, part.y * height) /
+         std::hypot(place.right.x * side.x + place.up.x * side.y, place.right.y * side.x + place.up.y * side.y);
+}
+
 }  // namespace
 
 Mesh::Point* Painter::makeRoom(std::size_t count) {
@@ -30,7 +38,7 @@ void Painter::add(const Mesh& mesh, const Placement& place, float alpha, std::sp
       from = end;
       continue;
     }
-    Texture& texture = choose(run);
+    Texture& texture = choose(run, place, from);
     if (runs_.empty() || runs_.back().texture != &texture) runs_.push_back({&texture, used_});
     for (Mesh::Point* to = makeRoom(run.points); from != end; ++from, ++to) {
       to->at = {place.right.x * from->at.x + place.up.x * from->at.y + place.origin.x,
@@ -58,7 +66,8 @@ void Painter::cutLast(std::size_t count, std::span<const ClipEdge> edges) {
 }
 
 // Plain quads go with whatever is being drawn, if that has a white point.
-Texture& Painter::choose(const Mesh::Run& run) {
+Texture& Painter::choose(const Mesh::Run& run, const Placement& place, const Mesh::Point* corner) {
+  if (run.texture && run.texture->hasSmallSizes()) return run.texture->shrunkBy(pixelsUnderOne(*run.texture, place, corner));
   if (run.texture) return *run.texture;
   return !runs_.empty() && runs_.back().texture->white() ? *runs_.back().texture : *plain_;
 }

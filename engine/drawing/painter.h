@@ -20,7 +20,7 @@ private:
     Texture* texture;
     std::size_t first;
   };
-  Texture& choose(const Mesh::Run& run);
+  Texture& choose(const Mesh::Run& run, const Placement& place, const Mesh::Point* corner);
   Mesh::Point* makeRoom(std::size_t count);
   void cutLast(std::size_t count, std::span<const ClipEdge> edges);
 

@@ -16,7 +16,10 @@ SDL_BlendMode premultiplied() {
 
 }  // namespace
 
-Texture::Texture(Image image) : width_(image.width), height_(image.height) { put(std::move(image), 0, 0); }
+Texture::Texture(Image image) : width_(image.width), height_(image.height) {
+  if (std::min(width_, height_) >= 64) half_ = std::make_unique<Texture>(scaled(image, width_ / 2, height_ / 2));
+  put(std::move(image), 0, 0);
+}
 
 Texture::~Texture() { release(); }
 
@@ -24,7 +27,10 @@ void Texture::put(Image part, int x, int y) {
   if (!blank_ && part.width > 0 && part.height > 0) waiting_.push_back({std::move(part), x, y});
 }
 
+Texture& Texture::shrunkBy(float factor) { return factor > 1.5f && half_ ? half_->shrunkBy(factor / 2) : *this; }
+
 void Texture::blank() {
+  if (half_) half_->blank();
   blank_ = true;
   waiting_.clear();
   release();

@@ -32,6 +32,11 @@ public:
   void blank();
   bool isBlank() const { return blank_; }
 
+  // For what is shown smaller by that factor: the same image in a size near to it, so that fine detail doesn't flicker.
+  // What was put together from parts has none.
+  Texture& shrunkBy(float factor);
+  bool hasSmallSizes() const { return half_ != nullptr; }
+
   // A point of plain white, if it has one: plain quads can then be drawn together with its pictures.
   const std::optional<Vec2>& white() const { return white_; }
   void setWhite(Vec2 part) { white_ = part; }
@@ -49,6 +54,7 @@ private:
   int width_, height_;
   bool blank_ = false;
   std::optional<Vec2> white_;
+  std::unique_ptr<Texture> half_;  // the image at half its size
   std::vector<Part> waiting_;
   SDL_Texture* uploaded_ = nullptr;
   std::weak_ptr<SDL_Renderer> renderer_;  // which frees its textures when it ends

@@ -102,6 +102,16 @@ TEST_F(SpriteTest, ABandOfLightRunsOverAPicture) {
   EXPECT_EQ(seen(points), "....");
 }
 
+TEST_F(SpriteTest, FineDetailOfALargePictureDoesNotFlickerWhenItIsSmall) {
+  Image lines(256, 256);  // one white column in eight
+  for (std::size_t i = 0; i < lines.pixels.size(); ++i) lines.pixels[i] = i % 4 == 3 || i / 4 % 8 == 0 ? 255 : 0;
+  PictureView& view = node.add<PictureView>();
+  view.setPicture(engine.pictures().whole(engine.pictures().makeTexture(lines)));
+  node.setSize({32, 32});
+  const Image shown = engine.screen().capture();
+  for (int x = -12; x < 12; ++x) EXPECT_NEAR(shown.at(shown.width / 2 + x, shown.height / 2)[0], 32, 14) << x;
+}
+
 TEST_F(SpriteTest, APartOfAPictureFillsTheBounds) {
   PictureView& view = node.add<PictureView>();
   view.setPicture(engine.pictures().find("quarters", "game"));

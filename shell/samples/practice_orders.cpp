@@ -1,4 +1,4 @@
-#include "client/practice_orders.h"
+#include "shell/samples/practice_orders.h"
 
 #include "session/json/json.h"
 #include "session/web/transfers.h"
