@@ -1,4 +1,4 @@
-// A downloaded bundle may hold any bytes: as a recipe, as an atlas and as a PNG they do no harm.
+// A downloaded bundle may hold any bytes: as a recipe, as an atlas and as a PNG or JPEG they do no harm.
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
