@@ -7,6 +7,7 @@
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/common/common_manager.h"
 #include "shell/effects/effect_manager.h"
+#include "shell/media/audio_controller.h"
 #include "tests/support/shell_test.h"
 
 using testing::ElementsAre;
@@ -141,6 +142,13 @@ TEST_F(EffectManagerTest, TheNumberAndItsCoinsComeToRestTogether) {
   EXPECT_EQ(number("L_BigWin"), "12,345,678");
   EXPECT_FALSE(coinsSound());
   EXPECT_GT(inTheAir(sets()), 0);
+}
+
+TEST_F(EffectManagerTest, CoinsAreSilentForAPlayerWhoHasSwitchedEffectsOff) {
+  AudioController::setSoundVolume(0);
+  effect().StartBigWin(500, 5, false);
+  EXPECT_TRUE(coinsSound());
+  EXPECT_EQ(global().slotEffect->find("loops")->get<SoundSource>()->volume(), 0);
 }
 
 TEST_F(EffectManagerTest, ThereIsOneCelebrationAtATime) {
