@@ -167,6 +167,6 @@ void EffectManager::gPartyGift(const JSON& item, Seen callback) {
 }
 
 void EffectManager::raffleGift(const JSON& item, Seen callback) {
-  node().show();
+  if (raffleUI_) node().show();
   openReward(raffleUI_, {{"earn", item}}, -1, callback, false);
 }

@@ -15,7 +15,7 @@ class EffectManager : public Component {
 public:
   static void describe(ClassTable<EffectManager>& table);
 
-  enum class STATE { IDLE, MEDIWIN, BIGWIN, MEGAWIN, SUPERWIN, APWIN, BONUSGAME, FREEGAME };
+  enum class STATE { IDLE, MEDIWIN, BIGWIN, MEGAWIN, SUPERWIN };
   STATE state = STATE::IDLE;  // the level of the last celebration; its end doesn't change it
 
   void Install();
