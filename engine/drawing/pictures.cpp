@@ -106,3 +106,4 @@ void Pictures::setScale(float scale) {
 std::uint32_t Pictures::revision() const { return inside_->revision; }
 
 void Pictures::setCache(std::filesystem::path folder) { inside_->cache = std::move(folder); }
+const std::filesystem::path& Pictures::cache() const { return inside_->cache; }

@@ -43,6 +43,7 @@ public:
 
   // Where drawn recipes are kept between runs; nowhere at first. For developing: players get finished pictures.
   void setCache(std::filesystem::path folder);
+  const std::filesystem::path& cache() const;
 
 private:
   struct Inside;

@@ -1,6 +1,7 @@
 #include "engine/packer/packer.h"
 
 #include "engine/drawing/atlas_files.h"
+#include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "engine/packer/sheets.h"
@@ -62,7 +63,7 @@ PackedFiles finishedFiles(const std::string& bundle) {
   }
 
   Pages pages;
-  const PictureSets atlases = readAtlases(bundle, pages, {});
+  const PictureSets atlases = readAtlases(bundle, pages, engine().pictures().cache());
   for (const std::string& stem : content.stems("pictures", bundle)) {
     writeSheets(*atlases.at(stem), files);
     files.erase(stem + ".pictures.xml");

@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <exception>
 
+#include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "practice/packing.h"
 
@@ -11,6 +12,7 @@ int main(int count, char** words) {
     return 2;
   }
   Engine engine;
+  engine.pictures().setCache(BUILD_DIR "/pictures");
   try {
     practice::packContent(words[1], words[2]);
   } catch (const std::exception& error) {

@@ -1,11 +1,6 @@
 // Plays scripts through the whole client, as a person would, and looks at what they saved.
 #include "client/program.h"
-#include "engine/engine.h"
-#include "practice/packing.h"
-#include "tests/support/folder.h"
-#include "tests/support/practice_service.h"
-
-#include <gmock/gmock.h>
+#include "tests/support/client_test.h"
 
 #include <fstream>
 #include <map>
@@ -37,19 +32,13 @@ std::map<std::string, std::string> play(const std::string& name, ProgramOptions 
   return pictures;
 }
 
-// The practice servers with all content packed, and the settings that lead the client to them.
+// The practice servers, and the settings that lead the client to them.
 struct Servers {
-  TestFolder packed;
-  PracticeService practice{{.bundles = pack(packed.path)}};
+  PracticeService practice{{.bundles = PackedContent::folder()}};
 
   explicit Servers(const char* language) {
     practice.invite();
     setenv("CLIENT_LANGUAGE", language, 1);
-  }
-  static std::filesystem::path pack(const std::filesystem::path& folder) {
-    const Engine engine;  // draws the recipes
-    practice::packContent(SOURCE_DIR "/content", folder);
-    return folder;
   }
 };
 

@@ -1,43 +1,38 @@
 // The way into the lobby, and back there after whatever befalls the connection.
-#include "practice/packing.h"
 #include "session/socket/protocol.h"
-#include "shell/scenes/scene_loader.h"
 #include "tests/support/client_test.h"
 
 namespace {
 
 constexpr const char* counts = Protocol::Request::getRemind;
 
-// All content as players download it, packed once for these tests.
-const std::filesystem::path& bundles() {
-  static const TestFolder folder;
-  static const bool packed = [] {
-    const Engine engine;  // draws the recipes
-    practice::packContent(SOURCE_DIR "/content", folder.path);
-    return true;
-  }();
-  (void)packed;
-  return folder.path;
+// A start on a device that has no protected storage. Minutes pass here in moments, so the server does without signs of life.
+struct Start : ClientTest {
+  explicit Start(const std::filesystem::path& device)
+      : ClientTest({.data = device / "practice", .bundles = PackedContent::folder(), .game = {.heartbeat = 0}},
+                   device / "client") {
+    SceneLoader::Load(SceneConfig::AUTH, true);
+  }
+  void TestBody() override {}
+  using ClientTest::playAsGuest;
+};
+
+TEST(SecondStart, WithoutProtectedStorageTheSameGuestComesBackAfterATouch) {
+  const TestFolder device;
+  const std::string name = Start(device.path).playAsGuest();
+  EXPECT_EQ(Start(device.path).playAsGuest(), name);
 }
 
-// Minutes pass here in moments, so the server does without signs of life.
-struct LobbyTest : ClientTest {
-  LobbyTest() : ClientTest({.bundles = bundles(), .game = {.heartbeat = 0}}) {
-    SceneLoader::Load(SceneConfig::AUTH, true);
-    await([this] { return shown("guest_btn"); });
-    tap("guest_btn");
-    enterLobby();
+struct LobbyTest : TestFolder, Start {
+  LobbyTest() : Start(TestFolder::path) {
+    playAsGuest();
     expectCounts("2");
   }
 
-  void enterLobby() {
-    const SceneLoader& loader = SceneLoader::now();
-    await([&] { return loader.currentScene() == SceneConfig::LOBBY && !loader.loading(); });
-  }
   void returnThroughTheStart() {
     tap("ok_btn");
-    await([] { return SceneLoader::now().currentScene() == SceneConfig::AUTH; });
-    enterLobby();
+    awaitScene(SceneConfig::AUTH);
+    awaitScene(SceneConfig::LOBBY);
   }
   void expectCounts(const std::string& mail) {
     await([&] { return shown("mail_lab") && shown("mail_lab")->get<Label>()->text() == mail; });

@@ -5,14 +5,30 @@
 #include "account/auth.h"
 #include "account/startup/auth_ui.h"
 #include "engine/device/device.h"
+#include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/text/label.h"
 #include "engine/widgets/touches.h"
 #include "lobby/lobby.h"
+#include "practice/packing.h"
 #include "session/facade/stand_ins.h"
+#include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 #include "tests/support/practice_service.h"
 #include "tests/support/shell_test.h"
+
+// All content as players download it. The folder is made once for a test program.
+struct PackedContent : TestFolder {
+  PackedContent() {
+    const Engine engine;  // draws the recipes
+    engine.pictures().setCache(BUILD_DIR "/pictures");
+    practice::packContent(SOURCE_DIR "/content", path);
+  }
+  static const std::filesystem::path& folder() {
+    static const PackedContent content;
+    return content.path;
+  }
+};
 
 // Comes before the client, which reads its settings when it starts.
 struct PracticeHost {
@@ -22,7 +38,8 @@ struct PracticeHost {
 
 class ClientTest : protected PracticeHost, public ShellTest {
 protected:
-  explicit ClientTest(practice::Options options = {}) : PracticeHost(std::move(options)) {
+  explicit ClientTest(practice::Options options = {}, const std::filesystem::path& kept = {})
+      : PracticeHost(std::move(options)), ShellTest(kept) {
     registerAccount();
     registerLobby();
     AuthUI::allowRelogin(true);
@@ -39,6 +56,27 @@ protected:
       engine.frame(0.001 * speed);
     };
     ASSERT_TRUE(stepUntil(done, step)) << "open message: " << message();
+  }
+
+  void awaitScene(const char* scene) {
+    const SceneLoader& loader = SceneLoader::now();
+    await([&] { return loader.currentScene() == scene && !loader.loading(); });
+  }
+
+  // The panel to log in; it slides in.
+  void awaitChoice() {
+    await([this] { return shown("guest_btn"); });
+    pass(1);
+  }
+  // Gives the name of the player who then stands in the lobby.
+  std::string playAsGuest() {
+    awaitChoice();
+    tap("guest_btn");
+    return awaitPlayer();
+  }
+  std::string awaitPlayer() {
+    awaitScene(SceneConfig::LOBBY);
+    return global().QOR->user->userdata.nickname;
   }
 
   // The first node of that name that is shown; null if there is none.

@@ -1,6 +1,7 @@
 // The app shell in a test: an engine with the client's own content, a data folder and a fresh root.
 //
-// The root starts with the first frame. Time passes only as the test tells.
+// The root starts with the first frame. Time passes only as the test tells. What the client keeps is gone with the test,
+// unless it is given a folder.
 #pragma once
 
 #include <gmock/gmock.h>
@@ -17,7 +18,7 @@
 
 class ShellTest : public testing::Test {
 protected:
-  ShellTest() {
+  explicit ShellTest(const std::filesystem::path& kept = {}) : engine(kept.empty() ? data.path : kept) {
     engine.content().load(QORTool::app, SOURCE_DIR "/content/app", Sharing::Common);
     registerShell();
     loadLayout(engine.stage().persistent(), "root", QORTool::app);
@@ -29,7 +30,7 @@ protected:
   }
 
   TestFolder data;
-  Engine engine{data.path};
+  Engine engine;
   std::vector<std::string> warnings;
   LogListener log{[this](LogLevel level, const std::string& text) {
     if (level != LogLevel::Info) warnings.push_back(text);
