@@ -97,6 +97,6 @@ function(benchmarks)
     add_executable(bench_${name} ${source} ${CMAKE_SOURCE_DIR}/tests/bench/support/main.cpp)
     target_link_libraries(bench_${name} PRIVATE test_support ${ROOMS} benchmark::benchmark
       PkgConfig::sdl2 PkgConfig::pangocairo PkgConfig::pugixml)  # the references
-    target_compile_definitions(bench_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}")
+    target_compile_definitions(bench_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}")
   endforeach()
 endfunction()

@@ -4,6 +4,7 @@
 // Each is run nine times, in a mixed order, and its median counts: so what else the machine does hits them alike.
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 #include <string>
@@ -19,7 +20,7 @@ public:
     for (const Run& run : runs) {
       if (run.error_occurred || run.aggregate_name != "median") continue;
       const std::string name = run.run_name.str();
-      const auto real = name.rfind("/real_time");
+      const auto real = std::min(name.rfind("/real_time"), name.rfind("/manual_time"));
       const double time = real == name.npos ? run.cpu_accumulated_time : run.real_accumulated_time;
       times_[name.substr(0, real)] = time / static_cast<double>(run.iterations);
     }
