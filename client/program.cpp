@@ -6,6 +6,7 @@
 #include "account/account.h"
 #include "account/auth.h"
 #include "account/startup/auth_ui.h"
+#include "engine/device/device.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
@@ -71,6 +72,7 @@ Routine goOnTo(std::string scene) {
 
 int runProgram(const ProgramOptions& options) {
   Engine engine(options.data);
+  if (!options.pictures.empty()) engine.device().setPictures(options.pictures);
   Screen& screen = engine.screen();
   if (options.script) engine.random().seed(1);  // the same script sees the same pictures
   if (options.script) screen.resize(options.width, options.height);

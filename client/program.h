@@ -11,6 +11,7 @@ struct ProgramOptions {
   std::filesystem::path content;     // where the folders of content lie
   std::filesystem::path data;        // where settings and downloads are kept
   std::filesystem::path drawn;       // where pictures drawn from recipes are kept for the next run; empty: nowhere
+  std::filesystem::path pictures;    // the user's; empty: where the desktop has them
   int width = 1280, height = 720;    // of the window
 };
 

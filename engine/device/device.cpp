@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 
 #include <SDL.h>
+#include <glib.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 
@@ -53,6 +54,13 @@ std::uint64_t Device::freeSpace(const std::filesystem::path& folder) const {
   std::error_code failed;
   const auto space = std::filesystem::space(folder, failed);
   return failed ? 0 : space.available;
+}
+
+std::filesystem::path Device::pictures() const {
+  if (!pictures_.empty()) return pictures_;
+  // Named by the desktop's settings, in the user's language.
+  const char* folder = g_get_user_special_dir(G_USER_DIRECTORY_PICTURES);
+  return folder ? folder : std::filesystem::path(g_get_home_dir()) / "Pictures";
 }
 
 void Device::allowSleep(bool allowed) {

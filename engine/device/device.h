@@ -1,7 +1,9 @@
-// What the machine around the client can do: clipboard, web addresses, network, sleep.
+// What the machine around the client can do: clipboard, web addresses, network, sleep, pictures.
 //
 // The class itself is the desktop. Tests derive from it, or set the few things that it lets them set.
 #pragma once
+
+#include "engine/base/event.h"
 
 #include <cstdint>
 #include <filesystem>
@@ -28,11 +30,20 @@ public:
   virtual std::uint64_t freeSpace(const std::filesystem::path& folder) const;
   virtual void allowSleep(bool allowed);
 
+  // A link has opened the client, or brought it back: the channel that it belongs to, and what is bound to it. Phones
+  // have such links.
+  Event<const std::string& /*channel*/, const std::string& /*data*/> wokenUp;
+
+  // Where the user keeps pictures. `setPictures` chooses another folder.
+  std::filesystem::path pictures() const;
+  void setPictures(std::filesystem::path folder) { pictures_ = std::move(folder); }
+
 protected:
   virtual bool open(const std::string& address);
 
 private:
   std::string ownClipboard_;  // where the desktop has none
   std::optional<bool> network_;
+  std::filesystem::path pictures_;
   bool loopbackCounts_ = false;
 };

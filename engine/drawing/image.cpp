@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int largestSide = 4096;
+constexpr int largestSide = 4096, largestPhoto = 16384;
 
 using Surface = std::shared_ptr<cairo_surface_t>;
 
@@ -22,14 +22,14 @@ void swapRedAndBlue(const std::uint8_t* from, std::uint8_t* to, int pixels) {
 }
 
 // The size that a PNG's header claims, so that a small file can't ask for gigabytes.
-bool hasSoundSize(std::string_view file) {
+bool hasSoundSize(std::string_view file, unsigned largest) {
   if (file.size() < 24 || !file.starts_with("\x89PNG\r\n\x1a\n")) return false;
   const auto number = [&](std::size_t at) {
     unsigned value = 0;
     for (std::size_t i = 0; i < 4; ++i) value = value << 8 | static_cast<std::uint8_t>(file[at + i]);
     return value;
   };
-  return number(16) - 1 < largestSide && number(20) - 1 < largestSide;
+  return number(16) - 1 < largest && number(20) - 1 < largest;
 }
 
 }  // namespace
@@ -52,17 +52,17 @@ Image imageOf(cairo_surface_t* surface) {
   return image;
 }
 
-std::optional<Image> readImage(std::string_view file) {
-  if (file.starts_with("\xff\xd8")) return readJpeg(file, largestSide);
-  if (!hasSoundSize(file)) return std::nullopt;
-  const auto read = [](void* rest, unsigned char* into, unsigned length) {
+static std::optional<Image> read(std::string_view file, int largest, int wanted) {
+  if (file.starts_with("\xff\xd8")) return readJpeg(file, largest, wanted);
+  if (!hasSoundSize(file, static_cast<unsigned>(largest))) return std::nullopt;
+  const auto take = [](void* rest, unsigned char* into, unsigned length) {
     auto& left = *static_cast<std::string_view*>(rest);
     if (left.size() < length) return CAIRO_STATUS_READ_ERROR;
     std::memcpy(into, left.data(), length);
     left.remove_prefix(length);
     return CAIRO_STATUS_SUCCESS;
   };
-  const Surface loaded(cairo_image_surface_create_from_png_stream(read, &file), cairo_surface_destroy);
+  const Surface loaded(cairo_image_surface_create_from_png_stream(take, &file), cairo_surface_destroy);
   if (cairo_surface_status(loaded.get()) != CAIRO_STATUS_SUCCESS) return std::nullopt;
   if (cairo_image_surface_get_format(loaded.get()) == CAIRO_FORMAT_ARGB32) return imageOf(loaded.get());
   // Pictures without transparency come in another form; painting them over gives the common one.
@@ -72,6 +72,16 @@ std::optional<Image> readImage(std::string_view file) {
   cairo_set_source_surface(pen.get(), loaded.get(), 0, 0);
   cairo_paint(pen.get());
   return imageOf(common.get());
+}
+
+std::optional<Image> readImage(std::string_view file) { return read(file, largestSide, largestSide); }
+
+std::optional<Image> readPhoto(std::string_view file, int side) {
+  auto image = read(file, largestPhoto, side);
+  const int longer = image ? std::max(image->width, image->height) : 0;
+  if (longer <= side) return image;
+  const auto smaller = [&](int length) { return std::max(length * side / longer, 1); };
+  return scaled(*image, smaller(image->width), smaller(image->height));
 }
 
 std::string writePng(const Image& image) {

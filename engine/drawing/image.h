@@ -24,6 +24,8 @@ struct Image {
 
 // Reads a PNG or JPEG of at most 4096 x 4096 pixels. Nothing comes back from a damaged one.
 std::optional<Image> readImage(std::string_view file);
+// A picture of the user's own, of up to 16384 x 16384 pixels, made smaller until no side is longer than that.
+std::optional<Image> readPhoto(std::string_view file, int side);
 std::string writePng(const Image& image);
 
 // The same picture in another size.

@@ -34,14 +34,17 @@ struct Decoder {
 
   [[noreturn]] static void giveUp(j_common_ptr info) { std::longjmp(static_cast<Decoder*>(info->client_data)->damage, 1); }
 
-  bool read(std::string_view file, int largestSide, Image& into) {
+  bool read(std::string_view file, int largestSide, int wanted, Image& into) {
     if (setjmp(damage)) return false;
     jpeg_create_decompress(&jpeg);
     jpeg.progress = &progress;
     jpeg_mem_src(&jpeg, reinterpret_cast<const unsigned char*>(file.data()), file.size());
     jpeg_save_markers(&jpeg, JPEG_APP0 + 1, 0xffff);  // what the camera tells
     jpeg_read_header(&jpeg, TRUE);
-    if (std::max(jpeg.image_width, jpeg.image_height) > static_cast<JDIMENSION>(largestSide)) return false;
+    const auto side = static_cast<int>(std::max(jpeg.image_width, jpeg.image_height));
+    if (side > largestSide) return false;
+    jpeg.scale_num = jpeg.scale_denom = 1;
+    while (jpeg.scale_denom < 8 && side / 2 / static_cast<int>(jpeg.scale_denom) >= wanted) jpeg.scale_denom *= 2;
     jpeg.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&jpeg);
     into = Image(static_cast<int>(jpeg.output_width), static_cast<int>(jpeg.output_height));
@@ -84,10 +87,10 @@ struct Decoder {
 
 }  // namespace
 
-std::optional<Image> readJpeg(std::string_view file, int largestSide) {
+std::optional<Image> readJpeg(std::string_view file, int largestSide, int wanted) {
   Decoder decoder;
   Image image;
-  if (!decoder.read(file, largestSide, image)) return std::nullopt;
+  if (!decoder.read(file, largestSide, wanted, image)) return std::nullopt;
   const int quarters = decoder.quartersToTurn();
   return quarters == 0 ? std::move(image) : turned(image, quarters);
 }

@@ -5,11 +5,9 @@
 #include "engine/layouts/content.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
-#include "shell/services/gallery_lib.h"
 
 void QORTool::Install() {
   LanDic_.clear();
-  GalleryLib::Install();
   global().system_lan_json = texts("", "System");
   global().dirtyWord_json = GetLanMsg("", "dirtyWord");
 }

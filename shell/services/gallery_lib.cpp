@@ -1,36 +1,35 @@
 #include "shell/services/gallery_lib.h"
 
+#include "engine/drawing/screen.h"
+#include "engine/engine.h"
 #include "engine/text/format.h"
-#include "shell/root/global.h"
 #include "shell/services/photo_gallery.h"
+
+#include <utility>
 
 namespace {
 
 constexpr const char* screenshotTime_format = "KX_ScreenShot_{0}";
 
-Ref<PhotoGallery> gallery;
 GalleryLib::Picked galleryPickImageCallback;
 
-void answer(int code, std::optional<Image> picture = {}) {
-  if (const auto callback = std::exchange(galleryPickImageCallback, {})) callback(code, std::move(picture));
+PhotoGallery& gallery() {
+  static const auto one = photoGallery();
+  return *one;
 }
 
 }  // namespace
 
-void GalleryLib::Install() {
-  gallery = global().node().getInDescendants<PhotoGallery>();
-  galleryPickImageCallback = {};
-}
-
 void GalleryLib::PickImage(int maxSize, Picked callback) {
   galleryPickImageCallback = std::move(callback);
-  if (!gallery) return answer(1);
-  gallery->choose(maxSize, [](const std::string& file, std::optional<Image> picture) {
-    if (picture) answer(0, std::move(picture));
-    else answer(file.empty() ? 2 : 1);
+  gallery().choose(maxSize, [](const std::string& file, std::optional<Image> picture) {
+    const auto answer = std::exchange(galleryPickImageCallback, {});
+    if (!answer) return;
+    const int code = picture ? 0 : file.empty() ? 2 : 1;
+    answer(code, std::move(picture));
   });
 }
 
 void GalleryLib::SaveScreenShot(std::int64_t time, const std::function<void(bool saved)>& callback) {
-  callback(gallery && gallery->addScreenshot(formatText(screenshotTime_format, time)));
+  callback(gallery().add(formatText(screenshotTime_format, time), engine().screen().capture()));
 }

@@ -12,9 +12,6 @@
 
 class GalleryLib {
 public:
-  // Finds the gallery of this device.
-  static void Install();
-
   // Lets the player choose a picture, which comes with no side longer than `maxSize`. The code is 0 with a picture, 1
   // when that failed, and 2 when nothing was chosen. One choice is open at a time: a second request takes the place of
   // the first, which is not answered any more.

@@ -22,6 +22,20 @@ TEST(Image, APhotoStandsUpright) {
   EXPECT_FALSE(isRed(2, 57) || isRed(37, 57));
 }
 
+TEST(Image, APhotoOfAnySizeIsMadeToFit) {
+  for (const int side : {1000, 60, 30, 7, 1}) {
+    const auto image = readPhoto(photo(), side);
+    ASSERT_TRUE(image);
+    EXPECT_EQ(image->height, std::min(side, 60));
+    EXPECT_EQ(image->width, std::max(std::min(side, 60) * 2 / 3, 1));
+    EXPECT_GT(image->at(0, 0)[0], image->at(0, 0)[2]) << side;  // red above
+  }
+  const auto wide = readPhoto(writePng(Image(5000, 1)), 512);
+  ASSERT_TRUE(wide);
+  EXPECT_EQ(wide->width, 512);
+  EXPECT_EQ(wide->height, 1);
+}
+
 TEST(Image, TurnsAgainstTheClock) {
   Image image(3, 2);
   image.at(2, 0)[0] = 7;  // upper right

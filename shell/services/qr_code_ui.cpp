@@ -1,0 +1,26 @@
+#include "shell/services/qr_code_ui.h"
+
+#include "engine/base/log.h"
+#include "engine/drawing/picture_view.h"
+#include "engine/drawing/pictures.h"
+#include "engine/engine.h"
+#include "shell/root/global.h"
+#include "shell/services/qr_code.h"
+
+void QRCodeUI::describe(ClassTable<QRCodeUI>& table) {
+  table.base<SharedWindow>().field("encoded", &QRCodeUI::encoded_).operation("Close", &QRCodeUI::Close);
+}
+
+void QRCodeUI::Open() {
+  constexpr int side = 256;
+  const std::string& url = global().QOR->user->promotionLink;
+  logInfo("QRCode = ", url);
+  Pictures& pictures = engine().pictures();
+  encoded_->setPicture(pictures.whole(pictures.makeTexture(QRCode::Create(url, side, side))));
+  SharedWindow::Open();
+}
+
+void QRCodeUI::Close() {
+  encoded_->setPicture(nullptr);
+  SharedWindow::Close();
+}
