@@ -19,6 +19,7 @@
 #include "shell/samples/numbers_page.h"
 #include "shell/samples/players_page.h"
 #include "shell/samples/samples.h"
+#include "shell/samples/services_page.h"
 #include "shell/samples/sound_page.h"
 #include "shell/samples/wins_page.h"
 #include "shell/scenes/lamp_ring.h"
@@ -47,6 +48,7 @@ void registerShell() {
   registerComponent<Floating>("Floating");
   registerComponent<Samples>("Samples");
   registerComponent<PlayersPage>("PlayersPage");
+  registerComponent<ServicesPage>("ServicesPage");
   registerComponent<SoundPage>("SoundPage");
   registerComponent<WinsPage>("WinsPage");
   registerComponent<AnimationsPage>("AnimationsPage");

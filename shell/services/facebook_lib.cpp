@@ -2,6 +2,8 @@
 
 #include "engine/base/log.h"
 #include "engine/text/format.h"
+#include "shell/media/avatar_manager.h"
+#include "shell/root/global.h"
 #include "shell/services/social_service.h"
 
 #include <utility>
@@ -29,6 +31,10 @@ void FacebookLib::Login(std::function<void(const std::string& error, const std::
   service().signIn([](const std::string& id) {
     if (const auto answer = std::exchange(LoginEvent, {})) answer(id.empty() ? "cancel" : "", id);
   });
+}
+
+void FacebookLib::GetAvatar(const std::string& token, std::function<void(const PicturePtr& avatar)> next) {
+  global().avatarManager->DownloadAvatarByURL(service().pictureOf(token), std::move(next));
 }
 
 void FacebookLib::Sharing(const std::string& linkUri, std::function<void(int code)> callback) {

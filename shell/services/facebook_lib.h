@@ -4,6 +4,8 @@
 // more.
 #pragma once
 
+#include "engine/drawing/picture.h"
+
 #include <functional>
 #include <string>
 
@@ -13,6 +15,9 @@ struct FacebookLib {
 
   // Gives the player's id or, when they are not logged in, the error "cancel".
   static void Login(std::function<void(const std::string& error, const std::string& id)> callback);
+
+  // The player's picture there; null if it can't be had.
+  static void GetAvatar(const std::string& token, std::function<void(const PicturePtr& avatar)> next);
 
   // 0: the link was shared, 1: the player did not want to, 2: it failed.
   static void Sharing(const std::string& linkUri, std::function<void(int code)> callback);

@@ -61,9 +61,9 @@ PictureTile* PictureList::nextInView() const {
 Routine PictureList::readPictures() {
   constexpr int side = 168;
   for (;;) {
-    co_await nextFrame();
+    const auto isWanted = [this] { return nextInView() != nullptr; };
+    co_await until(isWanted);
     PictureTile* tile = nextInView();
-    if (!tile) continue;
     auto reading = std::async(std::launch::async, read, tile->file, side);
     const auto isRead = [&] { return reading.wait_for(0s) == std::future_status::ready; };
     co_await until(isRead);

@@ -17,12 +17,13 @@ Image QRCode::Create(const std::string& text, int width, int height) {
     return image;
   }
   constexpr int border = 4;  // squares on each side
-  const int side = std::min(width, height) / (code->width + 2 * border);  // of a square, in whole pixels
-  const int left = (width - code->width * side) / 2, top = (height - code->width * side) / 2;
-  for (int y = 0; y < code->width * side; ++y) {
-    for (int x = 0; x < code->width * side; ++x) {
-      const bool isDark = code->data[y / side * code->width + x / side] & 1;
-      if (isDark) std::fill_n(image.at(left + x, top + y), 3, std::uint8_t{0});
+  const int all = code->width + 2 * border;
+  const auto isInside = [&](int square) { return square >= 0 && square < code->width; };
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      const int column = x * all / width - border, row = y * all / height - border;
+      const bool isDark = isInside(column) && isInside(row) && code->data[row * code->width + column] & 1;
+      if (isDark) std::fill_n(image.at(x, y), 3, std::uint8_t{0});
     }
   }
   return image;

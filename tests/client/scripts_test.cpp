@@ -1,5 +1,6 @@
 // Plays scripts through the whole client, as a person would, and looks at what they saved.
 #include "client/program.h"
+#include "engine/drawing/image.h"
 #include "tests/support/client_test.h"
 
 #include <fstream>
@@ -91,6 +92,15 @@ TEST(Scripts, MusicAndEffectsFollowThePlayersChoice) {
 TEST(Scripts, TheConsolesShowAndSaveTheLog) {
   const Servers servers("km-kh");
   EXPECT_EQ(play("samples_console", {.scene = "Samples"}).size(), 6u);
+}
+
+TEST(Scripts, ThePlatformServesThePlayer) {
+  const Servers servers("en-us");
+  const TestFolder pictures;
+  std::ofstream(pictures.path / "new.png", std::ios::binary) << writePng(Image(300, 200));
+  std::ofstream(pictures.path / "broken.jpg") << "no picture";
+  EXPECT_EQ(play("samples_services", {.scene = "Samples", .pictures = pictures.path}).size(), 9u);
+  EXPECT_EQ(picturesIn(pictures.path).size(), 2u);  // with the screenshot
 }
 
 TEST(Scripts, TheGalleryLooksTheSameEachTime) {

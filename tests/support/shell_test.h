@@ -29,6 +29,11 @@ protected:
     for (double left = seconds; left > 0; left -= 0.05) engine.frame(std::min(left, 0.05));
   }
 
+  // Until another thread has brought something.
+  void await(const std::function<bool()>& done) {
+    ASSERT_TRUE(stepUntil(done, [this] { engine.frame(0.001); }));
+  }
+
   TestFolder data;
   Engine engine;
   std::vector<std::string> warnings;

@@ -57,9 +57,6 @@ struct BundlesTest : ShellTest {
   }
 
   // Little time passes in a frame, so that downloads on this machine are never too late.
-  void await(const std::function<bool()>& done) {
-    ASSERT_TRUE(stepUntil(done, [&] { engine.frame(0.001); }));
-  }
   int check() {
     std::optional<int> result;
     bundles().CheckBundles([&](int code, const JSON&) { result = code; });

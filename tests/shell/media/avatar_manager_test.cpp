@@ -27,9 +27,6 @@ struct AvatarTest : ShellTest {
     global().downloader = std::make_unique<Downloader>(practice.certificates().authorityFile);
     avatars.avatarUrl = practice.web() + "avatars/";
   }
-  void await(const std::function<bool()>& done) {
-    EXPECT_TRUE(stepUntil(done, [this] { engine.frame(0.001); }));
-  }
   PicturePtr pictureOf(const std::string& gid) {
     std::optional<PicturePtr> answer;
     avatars.GetAvatar(gid, [&](const std::string&, const PicturePtr& picture) { answer = picture; });

@@ -16,8 +16,8 @@ namespace {
 struct Servers {
   PracticeService practice;
   explicit Servers(bool hasSocialNetwork = true) {
-    setenv("CLIENT_SOCIAL", hasSocialNetwork ? practice.social().c_str() : "", 1);
-    setenv("CLIENT_CA", practice.certificates().authorityFile.c_str(), 1);
+    practice.invite();
+    if (!hasSocialNetwork) setenv("CLIENT_SOCIAL", "", 1);
   }
 };
 
@@ -34,9 +34,6 @@ struct SocialTest : Servers, ShellTest {
   }
   Node* panel() const { return engine.stage().persistent().findDescendant("social_panel"); }
   std::string note() const { return panel()->findDescendant("note_lab")->get<Label>()->text(); }
-  void await(const std::function<bool()>& done) {
-    ASSERT_TRUE(stepUntil(done, [this] { engine.frame(0); }));
-  }
   bool awaitSeen(const char* route, std::size_t count) {
     return stepUntil([&] { return practice.seen(route).size() == count; }, [this] { engine.frame(0); });
   }
