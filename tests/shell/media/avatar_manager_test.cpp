@@ -1,10 +1,12 @@
 #include "shell/media/avatar_manager.h"
 
+#include "engine/device/device.h"
+#include "engine/widgets/button.h"
 #include "session/web/downloader.h"
-#include "shell/services/gallery_lib.h"
-#include "shell/services/photo_gallery.h"
 #include "tests/support/practice_service.h"
 #include "tests/support/shell_test.h"
+
+#include <fstream>
 
 using testing::ElementsAre;
 using testing::SizeIs;
@@ -98,30 +100,23 @@ TEST_F(AvatarTest, AnUploadTakesEffectAtOnceOrLeavesEverythingAsItWas) {
   EXPECT_EQ(stored->size, (Vec2{512, 512}));
 }
 
-// Answers as the test tells.
-struct PreparedGallery : PhotoGallery {
-  void choose(int, Chosen answer) override { answer(file, picture); }
-  bool addScreenshot(const std::string&) override { return false; }
-  std::string file;
-  std::optional<Image> picture;
-};
-
 TEST_F(AvatarTest, APickedPictureIsFittedAndUploaded) {
-  auto& gallery = global().node().add("gallery").add<PreparedGallery>();
-  GalleryLib::Install();
-  const auto pick = [&] {
+  const TestFolder pictures;
+  engine.device().setPictures(pictures.path);
+  std::ofstream(pictures.path / "damaged.jpg") << "no picture";
+  std::ofstream(pictures.path / "good.png", std::ios::binary) << writePng(Image(300, 200));
+  const auto pick = [&](const char* button) {
     std::pair<int, PicturePtr> answer{-1, nullptr};
     avatars.pickAvatar("10001", [&](int code, const PicturePtr& picture) { answer = {code, picture}; });
+    engine.stage().persistent().findDescendant(button)->get<Button>()->click();
     await([&] { return answer.first >= 0; });
     return answer;
   };
-  EXPECT_EQ(pick().first, 2);
-  gallery.file = "damaged.jpg";
-  EXPECT_EQ(pick().first, 1);
-  gallery.picture = Image(300, 200);
+  EXPECT_EQ(pick("pictureListClose_btn").first, 2);
+  EXPECT_EQ(pick("damaged.jpg").first, 1);
   practice.order(R"({"do": "cut", "route": "avatars/upload"})");
-  EXPECT_EQ(pick(), std::pair(1, PicturePtr()));
-  const auto [code, picture] = pick();
+  EXPECT_EQ(pick("good.png"), std::pair(1, PicturePtr()));
+  const auto [code, picture] = pick("good.png");
   EXPECT_EQ(code, 0);
   EXPECT_EQ(picture->size, (Vec2{512, 512}));
   EXPECT_EQ(pictureOf("10001"), picture);
