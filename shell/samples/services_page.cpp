@@ -9,6 +9,17 @@
 #include "shell/services/analytics_lib.h"
 #include "shell/services/gallery_lib.h"
 
+namespace {
+
+// Before a login the player has none.
+const std::string& promotionLink() {
+  std::string& link = global().QOR->user->promotionLink;
+  if (link.empty()) link = "https://example.com/play?friend=10001";
+  return link;
+}
+
+}  // namespace
+
 void ServicesPage::describe(ClassTable<ServicesPage>& table) {
   table.field("note_lab", &ServicesPage::note_lab_)
       .field("picture", &ServicesPage::picture_)
@@ -20,12 +31,7 @@ void ServicesPage::describe(ClassTable<ServicesPage>& table) {
       .operation("openCode", &ServicesPage::openCode);
 }
 
-void ServicesPage::created() {
-  texts_ = global().tool.texts("samples", "ServicesPage");
-  // Before a login there is none.
-  std::string& link = global().QOR->user->promotionLink;
-  if (link.empty()) link = "https://example.com/play?friend=10001";
-}
+void ServicesPage::created() { texts_ = global().tool.texts("samples", "ServicesPage"); }
 
 template <class... Values> void ServicesPage::note(const char* format, const Values&... values) const {
   note_lab_->setText(texts_.format(format, values...));
@@ -48,7 +54,7 @@ void ServicesPage::logIn() {
 }
 
 void ServicesPage::share() {
-  FacebookLib::Sharing(global().QOR->user->promotionLink, [self = Ref(this)](int code) {
+  FacebookLib::Sharing(promotionLink(), [self = Ref(this)](int code) {
     constexpr const char* notes[] = {"shared", "notShared", "shareFailed"};
     if (self) self->note(notes[code]);
   });
@@ -76,6 +82,7 @@ void ServicesPage::saveScreen() {
 }
 
 void ServicesPage::openCode() {
+  promotionLink();
   global().InstanceCommon();
   common().OpenQRCode();
 }
