@@ -99,6 +99,7 @@ TEST(Scripts, ThePlatformServesThePlayer) {
   const TestFolder pictures;
   std::ofstream(pictures.path / "new.png", std::ios::binary) << writePng(Image(300, 200));
   std::ofstream(pictures.path / "broken.jpg") << "no picture";
+  EXPECT_EQ(play("samples_players", {.scene = "Samples", .pictures = pictures.path}).size(), 4u);
   EXPECT_EQ(play("samples_services", {.scene = "Samples", .pictures = pictures.path}).size(), 9u);
   EXPECT_EQ(picturesIn(pictures.path).size(), 2u);  // with the screenshot
 }
