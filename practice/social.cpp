@@ -8,7 +8,7 @@ namespace practice::social {
 
 JSON signIn(Call& call, World& world) {
   const std::string name = call.body["name"].str();
-  const bool refused = name == "refused";
+  const bool refused = name == "refused" || call.sample == "refused";
   const JSON reply = world.replies.document("web/social/login", refused ? "refused" : call.sample);
   if (refused) {
     call.status = 403;

@@ -34,7 +34,9 @@ void SocialPanel::send(const char* path, const JSON& document) {
   agree_btn_->setUsable(false);
   note_lab_->setText(texts_.message("wait"));
   end_ = after(patience, [this] { fail("noService"); });
-  const auto take = [this](Transfers::Outcome outcome, const std::string& text) { receive(outcome, JSON::Parse(text)); };
+  const auto take = [this](Transfers::Outcome outcome, const std::string& reply) {
+    receive(outcome, JSON::Parse(reply));
+  };
   request_ = global().downloader->post(*this, global().servers.social + path, document, take);
 }
 
@@ -55,7 +57,7 @@ void SocialPanel::fail(const char* message) {
   request_.cancel();
   end_.cancel();
   agree_btn_->setUsable(true);
-  note_lab_->setText(texts_.message(message));
+  note_lab_->setText(withLineBreaks(texts_.message(message)));
 }
 
 void SocialPanel::finish(End end, const std::string& id) {

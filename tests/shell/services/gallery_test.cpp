@@ -39,7 +39,8 @@ struct GalleryTest : ShellTest {
   }
   std::vector<bool> save(int times) {
     std::vector<bool> results;
-    for (int i = 0; i < times; ++i) GalleryLib::SaveScreenShot(1700000000, [&](bool saved) { results.push_back(saved); });
+    const auto note = [&](bool saved) { results.push_back(saved); };
+    for (int i = 0; i < times; ++i) GalleryLib::SaveScreenShot(1700000000, note);
     return results;
   }
 

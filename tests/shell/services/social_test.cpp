@@ -25,7 +25,7 @@ struct SocialTest : Servers, ShellTest {
   using Servers::Servers;
 
   void logIn() {
-    FacebookLib::Login([this](const std::string& error, const std::string& id) { answers.push_back(error + "/" + id); });
+    FacebookLib::Login([this](const auto& error, const auto& id) { answers.push_back(error + "/" + id); });
   }
   void type(const char* name) const { panel()->findDescendant("name_input")->get<Input>()->setText(name); }
   void press(const char* button) const {
@@ -96,7 +96,7 @@ TEST_F(SocialTest, ASilentServiceLeavesThePlayerWithAPanelThatWorks) {
     press("agree_btn");
     EXPECT_THAT(answers, IsEmpty());
     pass(SocialPanel::patience + 0.1);
-    EXPECT_EQ(note(), global().tool.texts("", "Services").message("noService"));
+    EXPECT_EQ(note(), withLineBreaks(global().tool.texts("", "Services").message("noService")));
     EXPECT_EQ(practice.seen("social/login").size(), logins + 1);
     press("agree_btn");
     await([this] { return !answers.empty(); });
