@@ -32,7 +32,9 @@ struct Decoder {
   Decoder(const Decoder&) = delete;
   Decoder& operator=(const Decoder&) = delete;
 
-  [[noreturn]] static void giveUp(j_common_ptr info) { std::longjmp(static_cast<Decoder*>(info->client_data)->damage, 1); }
+  [[noreturn]] static void giveUp(j_common_ptr info) {
+    std::longjmp(static_cast<Decoder*>(info->client_data)->damage, 1);
+  }
 
   bool read(std::string_view file, int largestSide, int wanted, Image& into) {
     if (setjmp(damage)) return false;

@@ -67,8 +67,10 @@ void Painter::cutLast(std::size_t count, std::span<const ClipEdge> edges) {
 
 // Plain quads go with whatever is being drawn, if that has a white point.
 Texture& Painter::choose(const Mesh::Run& run, const Placement& place, const Mesh::Point* corner) {
-  if (run.texture && run.texture->hasSmallSizes()) return run.texture->shrunkBy(pixelsUnderOne(*run.texture, place, corner));
-  if (run.texture) return *run.texture;
+  if (run.texture) {
+    Texture& own = *run.texture;
+    return own.hasSmallSizes() ? own.shrunkBy(pixelsUnderOne(own, place, corner)) : own;
+  }
   return !runs_.empty() && runs_.back().texture->white() ? *runs_.back().texture : *plain_;
 }
 

@@ -39,16 +39,19 @@ const std::vector<Instrument>& instruments() {
       {.name = "pluck",
        .fade = 3,
        .overtones = {{1, 0.7, 2}, {2, 0.35, 4}, {3, 0.233, 6}, {4, 0.175, 8}, {5, 0.14, 10}, {6, 0.117, 12}}},
-      {.name = "keys", .overtones = {{1, 0.65, 0.9}, {2, 0.26, 1.6}, {3, 0.15, 2.6}, {4, 0.09, 4}, {5, 0.05, 6}, {7, 0.12, 14}}},
+      {.name = "keys",
+       .overtones = {{1, 0.65, 0.9}, {2, 0.26, 1.6}, {3, 0.15, 2.6}, {4, 0.09, 4}, {5, 0.05, 6}, {7, 0.12, 14}}},
       {.name = "strings",
-       .overtones = {{1, 0.4}, {1.0021, 0.2}, {0.9983, 0.2}, {2.0031, 0.16}, {1.9977, 0.12}, {3.001, 0.11}, {4, 0.08}, {5.002, 0.05}}},
+       .overtones = {{1, 0.4}, {1.0021, 0.2}, {0.9983, 0.2},
+                     {2.0031, 0.16}, {1.9977, 0.12}, {3.001, 0.11}, {4, 0.08}, {5.002, 0.05}}},
   };
   return all;
 }
 
 // A steady tone. Each sample of a fading sine follows from the two before it, which is far quicker than to work out the
 // sine itself: a piece of music has tens of millions.
-void addSteady(std::vector<float>& samples, const std::vector<Instrument::Overtone>& overtones, double pitch, int rate) {
+void addSteady(std::vector<float>& samples, const std::vector<Instrument::Overtone>& overtones, double pitch,
+               int rate) {
   struct Sine {
     double now, last, ofNow, ofLast;
   };

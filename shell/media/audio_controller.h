@@ -1,7 +1,7 @@
 // The player's two volumes, for music and for sound effects, and the sources that follow them.
 //
-// Put one beside a SoundSource: while it is shown, the source plays at its own `volume` times the player's. Both volumes
-// are stored on the device; they are 1 until the player switches a kind of sound off, which is 0.
+// Put one beside a SoundSource: while it is shown, the source plays at its own `volume` times the player's. Both
+// volumes are stored on the device; they are 1 until the player switches a kind of sound off, which is 0.
 #pragma once
 
 #include "engine/layouts/component_class.h"

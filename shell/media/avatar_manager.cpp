@@ -8,7 +8,10 @@
 
 namespace {
 
-PicturePtr pictureOf(Image image) { return engine().pictures().whole(engine().pictures().makeTexture(std::move(image))); }
+PicturePtr pictureOf(Image image) {
+  Pictures& pictures = engine().pictures();
+  return pictures.whole(pictures.makeTexture(std::move(image)));
+}
 
 }  // namespace
 

@@ -4,8 +4,8 @@
 //     if (view) view->setPicture(picture);
 //   });
 //
-// Each picture is fetched once in a run; all who ask meanwhile are answered together, in their order. A player without a
-// picture, or with a damaged one, has the default picture. After three failures nobody asks for that player again.
+// Each picture is fetched once in a run; all who ask meanwhile are answered together, in their order. A player without
+// a picture, or with a damaged one, has the default picture. After three failures nobody asks for that player again.
 #pragma once
 
 #include "engine/drawing/picture.h"
@@ -27,8 +27,8 @@ public:
 
   // Makes it the player's picture. Gives 0, or 1 if the service has not taken it.
   void UploadAvatar(const std::string& gid, const Image& avatar, std::function<void(int code)> callback);
-  // Lets the player choose a picture and uploads it. Gives 0 with the picture, 1 when that failed, and 2 when nothing was
-  // chosen.
+  // Lets the player choose a picture and uploads it. Gives 0 with the picture, 1 when that failed, and 2 when nothing
+  // was chosen.
   void pickAvatar(const std::string& gid, std::function<void(int code, const PicturePtr& picture)> callback);
 
   // The picture as large as fits into a square of that size, on black.

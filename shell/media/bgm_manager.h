@@ -1,5 +1,5 @@
-// The client's own music and sound effects: one piece of music at a time, which goes on from scene to scene, and effects
-// over it.
+// The client's own music and sound effects: one piece of music at a time, which goes on from scene to scene, and
+// effects over it.
 //
 //   global().bgmManager->playBGM(bgm_);
 //   global().bgmManager->playSE(coins_, true);
