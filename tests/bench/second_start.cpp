@@ -2,9 +2,7 @@
 // are there on purpose.
 #include <benchmark/benchmark.h>
 
-#include "engine/drawing/pictures.h"
-#include "engine/engine.h"
-#include "practice/packing.h"
+#include "tests/support/packed_content.h"
 #include "tests/support/practice_service.h"
 
 #include <cstdio>
@@ -13,22 +11,10 @@
 
 namespace {
 
-const std::filesystem::path& packedContent() {
-  static const TestFolder folder;
-  static const bool isPacked = [] {
-    const Engine engine;
-    engine.pictures().setCache(BUILD_DIR "/pictures");
-    practice::packContent(SOURCE_DIR "/content", folder.path);
-    return true;
-  }();
-  benchmark::DoNotOptimize(isPacked);
-  return folder.path;
-}
-
 // A device with a client that has been started once, and the servers.
 struct Device {
   TestFolder folder;
-  PracticeService practice{{.bundles = packedContent()}};
+  PracticeService practice{{.bundles = PackedContent::folder()}};
 
   Device() {
     practice.invite();

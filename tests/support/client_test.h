@@ -5,30 +5,16 @@
 #include "account/auth.h"
 #include "account/startup/auth_ui.h"
 #include "engine/device/device.h"
-#include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/text/label.h"
 #include "engine/widgets/touches.h"
 #include "lobby/lobby.h"
-#include "practice/packing.h"
 #include "session/facade/stand_ins.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
+#include "tests/support/packed_content.h"
 #include "tests/support/practice_service.h"
 #include "tests/support/shell_test.h"
-
-// All content as players download it. The folder is made once for a test program.
-struct PackedContent : TestFolder {
-  PackedContent() {
-    const Engine engine;  // draws the recipes
-    engine.pictures().setCache(BUILD_DIR "/pictures");
-    practice::packContent(SOURCE_DIR "/content", path);
-  }
-  static const std::filesystem::path& folder() {
-    static const PackedContent content;
-    return content.path;
-  }
-};
 
 // Comes before the client, which reads its settings when it starts.
 struct PracticeHost {

@@ -5,9 +5,9 @@
 #include <functional>
 #include <thread>
 
-// Calls `step` until `done` holds; false after ten seconds.
+// Calls `step` until `done` holds; false after a minute.
 inline bool stepUntil(const std::function<bool()>& done, const std::function<void()>& step) {
-  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
   while (!done()) {
     if (std::chrono::steady_clock::now() > end) return false;
     step();

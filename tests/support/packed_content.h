@@ -1,0 +1,19 @@
+// All content as players download it. The folder is made once for a test program.
+#pragma once
+
+#include "engine/drawing/pictures.h"
+#include "engine/engine.h"
+#include "practice/packing.h"
+#include "tests/support/folder.h"
+
+struct PackedContent : TestFolder {
+  PackedContent() {
+    const Engine engine;  // draws the recipes
+    engine.pictures().setCache(BUILD_DIR "/pictures");
+    practice::packContent(SOURCE_DIR "/content", path);
+  }
+  static const std::filesystem::path& folder() {
+    static const PackedContent content;
+    return content.path;
+  }
+};
