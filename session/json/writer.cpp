@@ -1,4 +1,6 @@
 // Writes the text form of documents: compact, and readable by any other reader.
+#include <algorithm>
+
 #include "session/json/json.h"
 
 class JSONWriter {
@@ -45,16 +47,31 @@ public:
 private:
   void writeText(std::string_view text) {
     text_ += '"';
-    const char* written = text.data();
-    const char* const end = written + text.size();
-    for (const char* at = written; at != end; ++at) {
-      if (*at != '"' && *at != '\\' && static_cast<unsigned char>(*at) >= ' ') continue;
-      text_.append(written, at);
-      writeEscape(*at);
-      written = at + 1;
+    const char* at = text.data();
+    const char* const end = at + text.size();
+    while (true) {
+      const char* const special = findSpecial(at, end);
+      text_.append(at, special);
+      if (special == end) break;
+      writeEscape(*special);
+      at = special + 1;
     }
-    text_.append(written, end);
     text_ += '"';
+  }
+
+  static bool isSpecial(char c) { return c == '"' || c == '\\' || static_cast<unsigned char>(c) < ' '; }
+
+  // The next character that needs an escape, or the end. Long texts hardly hold any, so it first looks at many at once:
+  // the compiler makes a few instructions of a loop that always runs to its end.
+  static const char* findSpecial(const char* at, const char* end) {
+    constexpr int block = 16;
+    const auto isPlain = [](const char* from) {
+      unsigned char found = 0;
+      for (int i = 0; i < block; ++i) found |= static_cast<unsigned char>(isSpecial(from[i]));
+      return found == 0;
+    };
+    while (end - at >= block && isPlain(at)) at += block;
+    return std::find_if(at, end, isSpecial);
   }
 
   void writeEscape(char c) {
