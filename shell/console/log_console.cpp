@@ -126,6 +126,7 @@ void LogConsole::Save() {
       {"log.txt", {Kind::Log}},
       {"warning.txt", {Kind::Warning}},
       {"error.txt", {Kind::Error, Kind::Assert, Kind::Exception}}};
+  bool isWhole = true;
   for (const auto& [name, kinds] : files) {
     errno = 0;
     std::ofstream file(folder / name);
@@ -133,7 +134,9 @@ void LogConsole::Save() {
       if (std::ranges::find(kinds, log.type) != kinds.end()) file << log.value << '\n';
     }
     file.close();
-    if (!file) return logError((folder / name).string(), " can't be written: ", std::strerror(errno));
+    if (file) continue;
+    isWhole = false;
+    logError((folder / name).string(), " can't be written: ", std::strerror(errno));
   }
-  saved(folder.string());
+  if (isWhole) saved(folder.string());
 }

@@ -116,6 +116,7 @@ TEST_F(ConsoleTest, TellsWhyItCannotSave) {
   std::filesystem::create_directories(folder / "warning.txt");
   timed.Save();
   EXPECT_THAT(warnings, ElementsAre(HasSubstr("warning.txt can't be written: Is a directory")));
+  EXPECT_TRUE(practice::readFile(folder / "error.txt")) << "the others are saved";
   warnings.clear();
   std::filesystem::remove_all(folder);
   std::ofstream(folder) << "in the way";
