@@ -91,6 +91,7 @@ endfunction()
 
 # Every source in tests/bench/ is one program that prints its figures beside a reference.
 function(benchmarks)
+  add_custom_target(benchmarks)
   file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/bench/*.cpp)
   foreach(source ${sources})
     cmake_path(GET source STEM name)
@@ -98,5 +99,6 @@ function(benchmarks)
     target_link_libraries(bench_${name} PRIVATE test_support ${ROOMS} benchmark::benchmark
       PkgConfig::sdl2 PkgConfig::pangocairo PkgConfig::pugixml)  # the references
     target_compile_definitions(bench_${name} PRIVATE SOURCE_DIR="${CMAKE_SOURCE_DIR}" BUILD_DIR="${CMAKE_BINARY_DIR}")
+    add_dependencies(benchmarks bench_${name})
   endforeach()
 endfunction()
