@@ -80,13 +80,14 @@ void authCheckLanguageUI::chooseCallback(int idx) {
   const Language chosen = languages_[static_cast<std::size_t>(idx)];
   const TextTable texts = global().tool.texts("", "switchLanguageUI");
   WindowManager::Confirm(texts.format("checkAgain_format", chosen.name), [chosen](bool ok) {
-    if (!ok) return;
-    global().lanManager.setLanguage(chosen.lan);
-    reLoadAuth();
+    if (ok) reLoadAuth(chosen.lan);
   });
 }
 
-void authCheckLanguageUI::reLoadAuth() {
-  SceneLoader::Load(SceneConfig::AUTH,
-                    JSON{{"version", global().version}, {"platform", global().platform}, {"lan", 1}});
+// The language changes behind the loading screen. Until then this scene goes on, and would fetch content of both.
+void authCheckLanguageUI::reLoadAuth(const std::string& lan) {
+  SceneLoader::Load(SceneConfig::AUTH, [lan](const SceneLoader::Reply& reply) {
+    global().lanManager.setLanguage(lan);
+    reply(false, SceneConfig::AUTH, {{"version", global().version}, {"platform", global().platform}, {"lan", 1}});
+  });
 }

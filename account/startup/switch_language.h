@@ -54,7 +54,7 @@ private:
     std::string name, lan;
   };
   void chooseCallback(int idx);
-  static void reLoadAuth();
+  static void reLoadAuth(const std::string& lan);
 
   Ref<authSwitchLanguageUI> switchLanguageUI_;
   Ref<Label> language_lab_;

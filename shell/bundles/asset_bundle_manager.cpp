@@ -293,6 +293,7 @@ void AssetBundleManager::deleteBundle(const std::string& gameID) {
 }
 
 void AssetBundleManager::releaseCommonBundle() {
+  engine().routines().stopAllOf(*this);
   dropSceneBundles();
   common_ab.clear();
   scene_abs.clear();

@@ -59,7 +59,7 @@ public:
   float checkRedownloadSize(const std::string& scene) const;
   // Deletes the bundles of a game from the device.
   void deleteBundle(const std::string& gameID);
-  // Unloads everything: the language has changed.
+  // Unloads everything and ends what is under way, without a word: the language has changed.
   void releaseCommonBundle();
 
 private:

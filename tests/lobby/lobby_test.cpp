@@ -23,6 +23,22 @@ TEST(SecondStart, WithoutProtectedStorageTheSameGuestComesBackAfterATouch) {
   EXPECT_EQ(Start(device.path).playAsGuest(), name);
 }
 
+struct NewcomerTest : TestFolder, Start {
+  NewcomerTest() : Start(TestFolder::path) {}
+};
+
+TEST_F(NewcomerTest, MayChooseAnotherLanguageBeforeTheContentIsThere) {
+  await([&] { return seen("AssetFileHash.json") > 0 && shown("language_btn"); });
+  tap("language_btn");
+  await([&] { return shown("item_obj"); });
+  tap("item_obj");
+  await([&] { return shown("ok_btn"); });
+  tap("ok_btn");
+  await([] { return global().Language == "zh-tw"; });
+  awaitChoice();
+  EXPECT_THAT(warnings, testing::Not(testing::Contains(testing::HasSubstr("text.vi-vn"))));
+}
+
 struct LobbyTest : TestFolder, Start {
   LobbyTest() : Start(TestFolder::path) {
     playAsGuest();

@@ -234,12 +234,15 @@ TEST_F(BundlesTest, ANewLanguageHasBundlesOfItsOwn) {
   check();
   load("lobby");
   bundles().takeSceneBundles();
+  bool isLate = false;
+  bundles().LoadOneBundle("common/text.vi-vn-hd", true, [&](const auto&, const BundlePtr&, bool) { isLate = true; });
   global().lanManager.setLanguage("en-us");
   EXPECT_EQ(bundles().scene_abs.size(), 0u);
   EXPECT_EQ(check(), 1);
   EXPECT_EQ(load("lobby"), 0);
   bundles().takeSceneBundles();
   EXPECT_EQ(global().tool.texts("lobby", "Lobby").message("hello_msg"), "Hello");
+  EXPECT_FALSE(isLate);
 }
 
 TEST_F(BundlesTest, ThirtyChangesOfSceneLeaveNothingBehind) {
