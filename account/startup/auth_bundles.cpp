@@ -35,6 +35,7 @@ Routine AuthUI::loadBundle(bool& ready) {
   if (size > 0) {
     while (connect_controller_->isOpen()) co_await nextFrame();
     download_controller_->openView();
+    download_controller_->SetLoadingSlider(0);  // each try begins anew
   }
   co_await DownloadDefaultBundle(ready);
 }
