@@ -70,17 +70,20 @@ Routine AuthUI::DownloadDefaultBundle(bool& ready) {
     const bool needed = listed && (again || !into.contains(key));
     pass->prograssDic[key] = needed ? 0.0f : 1.0f;
     if (!needed) return;
-    ++pass->open;
-    bundles.LoadOneBundle(key, load, [pass, report, &into, self = Ref(this)](const std::string& name, const BundlePtr& bundle, bool) {
+    const auto take = [=, &into, self = Ref(this)](const std::string& name, const BundlePtr& bundle, bool) {
       --pass->open;
       if (bundle && self) into.put(name, bundle);  // without the scene it may be of another language
       report(name, 1, true);
-    }, report);
+    };
+    ++pass->open;
+    bundles.LoadOneBundle(key, load, take, report);
   };
   for (const std::string& key : bundles.defaultBundles_str) provide(key, bundles.common_ab, true, fromChangeLanguage_);
   if (!onlyCommon_) {
-    for (const std::string& file : bundles.Bundles_str) provide("lobby" + file, bundles.scene_abs, true, false);
-    for (const std::string& file : bundles.Bundles_str) provide(bundles.defaultGameID() + file, bundles.scene_abs, false, false);
+    for (const std::string& file : bundles.Bundles_str) {
+      provide("lobby" + file, bundles.scene_abs, true, false);
+      provide(bundles.defaultGameID() + file, bundles.scene_abs, false, false);
+    }
   }
   while (pass->open > 0) co_await seconds(0.5);
   ready = bundles.common_ab.size() >= bundles.defaultBundles_str.size() &&

@@ -11,7 +11,8 @@ void proxyWeb::Install(std::function<void()> next) {
   answer_.get([this, proxy](const Completion& fetched) { query(proxy, fetched); },
               [next = std::move(next)](int error, const JSON& answer) {
                 const JSON::Value& data = answer["data"];
-                if (error == 0) global().agencyManager.setNowAgency(data["channelCode"].str(), data["agency"].str(), false);
+                AgencyManager& agency = global().agencyManager;
+                if (error == 0) agency.setNowAgency(data["channelCode"].str(), data["agency"].str(), false);
                 next();
               });
 }

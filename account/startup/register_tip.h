@@ -10,7 +10,7 @@ class authRegisterTipUI : public Component {
 public:
   static void describe(ClassTable<authRegisterTipUI>& table);
 
-  // `data` names the picture, the seconds that it takes, and where it starts and ends. Without a picture nothing is shown.
+  // `data` names the picture, the seconds that it takes, and its start and end. Without a picture nothing is shown.
   void InitTexture(const JSON& data);
 
 private:

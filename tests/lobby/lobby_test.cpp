@@ -6,7 +6,8 @@ namespace {
 
 constexpr const char* counts = Protocol::Request::getRemind;
 
-// A start on a device that has no protected storage. Minutes pass here in moments, so the server does without signs of life.
+// A start on a device that has no protected storage. Minutes pass here in moments, so the server does without signs of
+// life.
 struct Start : ClientTest {
   explicit Start(const std::filesystem::path& device)
       : ClientTest({.data = device / "practice", .bundles = PackedContent::folder(), .game = {.heartbeat = 0}},

@@ -1,4 +1,4 @@
-// All content as players download it. The folder is made once for a test program.
+// All content as players download it. The folder is made once for a program.
 #pragma once
 
 #include "engine/drawing/pictures.h"

@@ -1,7 +1,7 @@
 // The app shell in a test: an engine with the client's own content, a data folder and a fresh root.
 //
-// The root starts with the first frame. Time passes only as the test tells. What the client keeps is gone with the test,
-// unless it is given a folder.
+// The root starts with the first frame. Time passes only as the test tells. What the client keeps is gone with the
+// test, unless it is given a folder.
 #pragma once
 
 #include <gmock/gmock.h>

@@ -1,4 +1,5 @@
 // The way to the login panels, and what can be in it.
+#include "practice/packing.h"
 #include "tests/support/client_test.h"
 
 #include <fstream>
