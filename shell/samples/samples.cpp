@@ -1,12 +1,14 @@
 #include "shell/samples/samples.h"
 
 #include "engine/text/label.h"
+#include "engine/widgets/button.h"
 #include "shell/root/global.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 
 void Samples::describe(ClassTable<Samples>& table) {
   table.base<SceneRoot>()
+      .field("menu", &Samples::menu_)
       .field("pages", &Samples::pages_)
       .operation("open", &Samples::open)
       .operation("show", &Samples::show)
@@ -19,12 +21,17 @@ Routine Samples::Prepare(std::string, JSON) {
   texts_ = global().tool.texts("samples", "Samples");
   global().InstanceCommon();
   global().InstallCommon();
+  open("messages");
   global().setLoadingValue(1);
   co_return;
 }
 
 void Samples::open(std::string page) {
-  for (Node* one : pages_->children()) one->setShown(one->name() == page);
+  for (Node* one : pages_->children()) {
+    const bool isOpen = one->name() == page;
+    one->setShown(isOpen);
+    menu_->find(one->name() + "_btn")->get<Button>()->setPicture(Button::Normal, isOpen ? "row_chosen" : "row");
+  }
 }
 
 void Samples::note(std::string text) {

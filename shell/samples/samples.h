@@ -24,6 +24,6 @@ public:
   void OnRelease(const std::string&) override {}
 
 private:
-  Ref<Node> pages_;
+  Ref<Node> menu_, pages_;
   TextTable texts_;
 };

@@ -24,20 +24,36 @@ TEST(SecondStart, WithoutProtectedStorageTheSameGuestComesBackAfterATouch) {
   EXPECT_EQ(Start(device.path).playAsGuest(), name);
 }
 
-struct NewcomerTest : TestFolder, Start {
-  NewcomerTest() : Start(TestFolder::path) {}
+struct LanguageChoiceTest : TestFolder, Start {
+  LanguageChoiceTest() : Start(TestFolder::path) {}
+
+  void askForChinese() {
+    await([&] { return shown("language_btn"); });
+    tap("language_btn");
+    await([&] { return shown("item_obj"); });
+    tap("item_obj");
+    await([&] { return shown("ok_btn"); });
+  }
+  void confirm() {
+    tap("ok_btn");
+    await([] { return global().Language == "zh-tw"; });
+    awaitChoice();
+  }
 };
 
-TEST_F(NewcomerTest, MayChooseAnotherLanguageBeforeTheContentIsThere) {
-  await([&] { return seen("AssetFileHash.json") > 0 && shown("language_btn"); });
-  tap("language_btn");
-  await([&] { return shown("item_obj"); });
-  tap("item_obj");
-  await([&] { return shown("ok_btn"); });
-  tap("ok_btn");
-  await([] { return global().Language == "zh-tw"; });
-  awaitChoice();
+TEST_F(LanguageChoiceTest, WaitsForTheNewSceneWhileContentIsFetched) {
+  await([&] { return seen("AssetFileHash.json") > 0; });
+  askForChinese();
+  confirm();
   EXPECT_THAT(warnings, testing::Not(testing::Contains(testing::HasSubstr("text.vi-vn"))));
+}
+
+TEST_F(LanguageChoiceTest, LetsAnotherSceneFinishItsLoad) {
+  awaitChoice();
+  askForChinese();
+  SceneLoader::Load(SceneConfig::LOBBY);
+  await([] { return SceneLoader::now().loading(); });
+  confirm();
 }
 
 struct LobbyTest : TestFolder, Start {
