@@ -36,7 +36,8 @@ void Samples::open(std::string page) {
 
 void Samples::note(std::string text) {
   for (const Node* page : pages_->children()) {
-    if (page->isShown()) page->findDescendant("note_lab")->get<Label>()->setText(texts_.message(text));
+    const Node* label = page->isShown() ? page->findDescendant("note_lab") : nullptr;
+    if (label) label->get<Label>()->setText(texts_.message(text));
   }
 }
 

@@ -43,4 +43,12 @@ TEST_F(SamplesTest, EachButtonShowsItsMessageInAllLanguages) {
   EXPECT_THAT(warnings, IsEmpty()) << "every name and every text is there";
 }
 
+TEST_F(SamplesTest, AMessageMayEndOnAnotherPage) {
+  const Node& scene = open("en-us");
+  scene.findDescendant("prompt_btn")->get<Button>()->click();
+  scene.findDescendant("lights_btn")->get<Button>()->click();
+  pass(5);
+  EXPECT_EQ(WindowManager::count(), 0);
+}
+
 }  // namespace
