@@ -6,7 +6,7 @@
 //
 // The group is `sprites`, or the children of its node if there are none. It waits for `Play`. Until its rate has been
 // set by one of the resets it shows a new picture in every frame. Games derive from it and take over `ResetToBeginning`
-// or `step`. Where a pass that follows another begins (`restartAt`) and more stands in engine/motion/frame_animation.h.
+// or `step`. What else it can do stands in engine/motion/frame_animation.h.
 #pragma once
 
 #include "engine/motion/frame_animation.h"
@@ -17,6 +17,7 @@ public:
   static void describe(ClassTable<GroupAnimationPlayer>& table);
 
   int framesPerSecond = 30;  // counts from the next `ResetToBeginning` on; with 0 nothing moves
+  int& idxFrom = restartAt;  // the picture at which every further pass begins
   Hook<void()> next;         // at the end of each pass, the picture with which it goes on chosen but not yet shown
 
   void Play() { play(); }

@@ -42,7 +42,8 @@ void Firework_Controller::step() {
 void Firework_Controller::fire() {
   Random& random = engine().random();
   const auto index = static_cast<std::size_t>(random.whole(0, static_cast<int>(items.size()) + missCount));
-  targetRandomTime = static_cast<float>(random.real(randomRange[0], randomRange[1]));
+  targetRandomTime = static_cast<float>(random.real(randomRange.from, randomRange.to));
   if (index >= items.size()) return logInfo(">> Miss");
-  items[index]->playAni(colors[static_cast<std::size_t>(random.whole(0, static_cast<int>(colors.size())))]);
+  const auto colour = static_cast<std::size_t>(random.whole(0, static_cast<int>(colors.size())));
+  items[index]->playAni(colors.empty() ? Colour() : colors[colour]);
 }

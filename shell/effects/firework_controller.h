@@ -1,7 +1,7 @@
 // Fireworks that go off by themselves, now and then, on a screen that has something to celebrate.
 #pragma once
 
-#include "engine/layouts/component_class.h"
+#include "engine/motion/particles.h"
 
 class FrameAnimation;
 
@@ -21,10 +21,10 @@ class Firework_Controller : public Component {
 public:
   static void describe(ClassTable<Firework_Controller>& table);
 
-  std::vector<float> randomRange{0.3f, 1.2f};  // seconds from one to the next
-  float targetRandomTime = 0.5f;               // until the next
+  Range randomRange{0.3f, 1.2f};  // seconds from one to the next
+  float targetRandomTime = 0.5f;  // until the next
   std::vector<Ref<FireworkItemController>> items;
-  std::vector<Colour> colors{Colour()};
+  std::vector<Colour> colors;  // each takes one of them; white without any
   int missCount = 0;  // as if there were so many items more, which show nothing
 
   void restartCounter();

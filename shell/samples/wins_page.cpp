@@ -15,7 +15,8 @@ struct TurnedBar : TopBar {
 }  // namespace
 
 void WinsPage::describe(ClassTable<WinsPage>& table) {
-  table.operation("start", &WinsPage::start)
+  table.field("ends", &WinsPage::ends_)
+      .operation("start", &WinsPage::start)
       .operation("startUpright", &WinsPage::startUpright)
       .operation("replay", &WinsPage::replay)
       .operation("stop", &WinsPage::stop)
@@ -26,8 +27,16 @@ void WinsPage::start(int level) { celebrate(level, false, false); }
 void WinsPage::startUpright(int level) { celebrate(level, true, false); }
 void WinsPage::replay() { celebrate(4, false, true); }
 
-void WinsPage::celebrate(int level, bool upright, bool isReplay) {
+// The buttons turn with the game, as its bar does; else they would cover the number.
+void WinsPage::turn(bool upright) {
   node().get<TurnedBar>()->type = upright ? TopBar::TYPE::Portrait : TopBar::TYPE::Landscape;
+  ends_->setAngle(upright ? 90 : 0);
+  ends_->setScale(upright ? 0.78f : 1);
+  ends_->setPosition(upright ? Vec3{440, 0, 0} : Vec3{0, -284, 0});
+}
+
+void WinsPage::celebrate(int level, bool upright, bool isReplay) {
+  turn(upright);
   switch (level) {
     case 1: return effect_->StartMediWin(48'500, 5, isReplay);
     case 2: return effect_->StartBigWin(375'000, 6, isReplay);
@@ -37,7 +46,11 @@ void WinsPage::celebrate(int level, bool upright, bool isReplay) {
 }
 
 void WinsPage::stop() { effect_->StopEffect(); }
-void WinsPage::close(bool rightNow) { effect_->CloseEffect(rightNow); }
+
+void WinsPage::close(bool rightNow) {
+  effect_->CloseEffect(rightNow);
+  turn(false);
+}
 
 // As a slot game does when it opens.
 void WinsPage::shown() {
@@ -48,13 +61,11 @@ void WinsPage::shown() {
   effect_->Init();
   effect_->node().show();
   if (!node().get<TurnedBar>()) node().add<TurnedBar>();
+  turn(false);
   top_ = std::exchange(global().top, node());
 }
 
 void WinsPage::hidden() {
-  if (effect_) {
-    effect_->CloseEffect(true);
-    effect_->node().hide();
-  }
+  if (effect_) effect_->node().hide();
   global().top = top_;
 }

@@ -22,7 +22,9 @@ public:
 
 private:
   void celebrate(int level, bool upright, bool isReplay);
+  void turn(bool upright);
 
+  Ref<Node> ends_;  // the buttons for a celebration that runs
   Ref<EffectManager> effect_;
   Ref<Node> top_;  // the top bar, while another one stands in for it
 };

@@ -122,7 +122,7 @@ TEST_F(GroupTest, ShowsTheSameOnAllItsSprites) {
 }
 
 TEST_F(GroupTest, TellsOfEachPassBeforeItGoesOn) {
-  group.restartAt = 1;
+  group.idxFrom = 1;
   group.next = [&] { heard += picture(page, "one") + std::to_string(group.index()) + " "; };
   group.ResetToBeginning();
   group.Play();

@@ -205,11 +205,12 @@ TEST_F(EffectManagerTest, NothingIsLeftOverAfterANewLoginOrAnotherLanguage) {
   for (const bool otherLanguage : {false, true}) {
     effect().StartSuperWin(5000, 8, false);
     pass(1);
-    effect().CloseEffect(false);
     if (otherLanguage) global().ReleaseAllTemplates();
+    else global().slotEffect->hide();  // as a game does when it closes
     openGame();
     pass(0.1);
     EXPECT_THAT(shownSets(), IsEmpty());
+    EXPECT_THAT(shownPanels(), IsEmpty());
     EXPECT_EQ(inTheAir(*global().slotEffect), 0);
     EXPECT_FALSE(coinsSound());
     effect().StartMediWin(700, 1, false);
@@ -217,6 +218,7 @@ TEST_F(EffectManagerTest, NothingIsLeftOverAfterANewLoginOrAnotherLanguage) {
     EXPECT_EQ(number("L_MediWin"), "700");
     EXPECT_THAT(shownSets(), ElementsAre("fireworks_0", "coins_0"));
   }
+  EXPECT_THAT(warnings, IsEmpty());
 }
 
 TEST_F(EffectManagerTest, RewardsWithoutAWindowCountAsSeen) {
