@@ -59,6 +59,7 @@ void LoginUI::describe(ClassTable<LoginUI>& table) {
       .field("register_repw_input", &LoginUI::register_repw_input_)
       .field("register_btn", &LoginUI::register_btn_)
       .field("paste_btn", &LoginUI::paste_btn_)
+      .field("logo_tween", &LoginUI::logo_tween_)
       .field("loginBtn_objs", &LoginUI::loginBtn_objs_)
       .field("loginBtn_keys", &LoginUI::loginBtn_keys_)
       .field("firstLogin_cols", &LoginUI::firstLogin_cols_)
@@ -93,6 +94,8 @@ void LoginUI::closePanels() {
 }
 
 void LoginUI::OpenFirstLoginUI() {
+  logo_tween_->restart();
+  logo_tween_->play();
   const JSON& introduction = global().config.appIntroduce_json;
   const JSON::Value& wanted = introduction["auth"]["loginBtns"];
   if (!wanted.empty()) {

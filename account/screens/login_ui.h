@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
+#include "engine/motion/tweens.h"
 #include "session/facade/services.h"
 #include "shell/root/text_table.h"
 
@@ -60,6 +61,7 @@ private:
   Ref<Input> login_account_input_, login_pw_input_;
   Ref<Input> register_agency_input_, register_account_input_, register_pw_input_, register_repw_input_;
   Ref<Button> register_btn_, paste_btn_;
+  Ref<TweenScale> logo_tween_;  // greets with the first panel
   std::vector<Ref<Node>> loginBtn_objs_;
   std::vector<std::string> loginBtn_keys_;
   std::vector<Ref<Button>> firstLogin_cols_;
