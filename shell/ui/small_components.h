@@ -2,8 +2,11 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/engine.h"
 #include "engine/motion/timeline.h"
+#include "engine/text/format.h"
 #include "engine/text/label.h"
+#include "engine/time/clock.h"
 
 // Stands wherever its target stands.
 class ObjectFollower : public Component {
@@ -55,6 +58,26 @@ public:
     sendMessage(node(), "ResetToBeginning");
     sendMessage(node(), "PlayForward");
   }
+};
+
+// Shows once a second how long a frame takes, and how many come in a second.
+class UpdateManager : public Component {
+public:
+  static void describe(ClassTable<UpdateManager>& table) {
+    table.field("delta_lab", &UpdateManager::delta_lab_).field("fps_lab", &UpdateManager::fps_lab_);
+  }
+  void step() override {
+    const Clock& clock = engine().clock();
+    if (clock.realTime() < next_) return;
+    next_ = clock.realTime() + 1;
+    const auto seconds = static_cast<float>(clock.realFrameTime());
+    delta_lab_->setText(formatText("{0}", seconds));
+    fps_lab_->setText(formatText("{0}", 1 / seconds));
+  }
+
+private:
+  Ref<Label> delta_lab_, fps_lab_;
+  double next_ = 0;
 };
 
 // Hides a widget without taking it away: it is laid out, steps and can be touched.

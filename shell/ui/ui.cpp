@@ -17,4 +17,5 @@ void registerUi() {
   registerComponent<UIButtonManager>("UIButtonManager");
   registerComponent<UIButtonType>("UIButtonType");
   registerComponent<UITavroEnableRestartTween>("UITavroEnableRestartTween");
+  registerComponent<UpdateManager>("UpdateManager");
 }
