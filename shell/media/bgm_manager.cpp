@@ -3,7 +3,9 @@
 #include "shell/media/audio_controller.h"
 
 void BgmManager::describe(ClassTable<BgmManager>& table) {
-  table.field("audioSource", &BgmManager::audioSource_).field("effect_adioSource", &BgmManager::effect_adioSource_);
+  table.field("audioSource", &BgmManager::audioSource_)
+      .field("effect_adioSource", &BgmManager::effect_adioSource_)
+      .field("msgSound", &BgmManager::msgSound);
 }
 
 void BgmManager::playBGM(SoundPtr bgm) {

@@ -28,6 +28,8 @@ public:
   void ResetAudioVolume() { setVolume(1); }
   void setVolume(double vol);
 
+  SoundPtr msgSound;  // for a message that has come in
+
 private:
   Ref<SoundSource> audioSource_, effect_adioSource_;
   bool isPause_ = true, se_isPause_ = true;

@@ -28,6 +28,7 @@ Global::~Global() = default;
 void Global::describe(ClassTable<Global>& table) {
   table.field("templates", &Global::templates_)
       .field("uiRoot", &Global::uiRoot_)
+      .field("dialogs", &Global::dialogs_)
       .field("labelCounter_lab", &Global::labelCounter_lab_);
 }
 

@@ -130,6 +130,10 @@ public:
   // Opens an address that came from a server, in the browser. Anything but a web address is ignored.
   void openWebAddress(const std::string& url);
 
+  // A question that the platform asks the player, such as which picture to take. There is one at a time. It lies above
+  // all else, message boxes too, and closes without an answer when the session ends.
+  Node& openDialog(const std::string& layout);
+
   // Prepares the social login, once; then calls `next`. A second call while that goes on is dropped.
   void checkFbState(std::function<void()> next);
 
@@ -148,7 +152,7 @@ private:
   std::string readConfiguration();
   void releaseSessionTemplates();
 
-  Ref<Node> templates_, uiRoot_;
+  Ref<Node> templates_, uiRoot_, dialogs_;
   Ref<Label> labelCounter_lab_;
   std::unique_ptr<Http> http_;
   bool commonIsInstall_ = false, lobbyIsInstall_ = false;

@@ -56,6 +56,7 @@ void Global::closeSession() {
   pb->CloseClient();
   idle.endIdle();
   requests.setAllReqDone();
+  dialogs_->destroyChildren();
   sessionWaits_ = false;
 }
 
@@ -96,6 +97,7 @@ void Global::fixedStep() {
   idle.step(Clock::fixedStep, touches.wasPressed() || touches.count() > 0);
   requests.step(Clock::fixedStep);
   if (!touches.wasPressed(Key::Back) || !canClickBackBtn || WindowManager::count() > 0) return;
+  if (dialogs_->childCount() > 0) return;
   const auto* panels = common ? common->get<CommonManager>() : nullptr;
   if (!panels || panels->commonAllClose()) navigation.PreviousEvent();
 }

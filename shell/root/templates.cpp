@@ -28,6 +28,11 @@ void release(Ref<Node>& place) {
 
 }  // namespace
 
+Node& Global::openDialog(const std::string& layout) {
+  dialogs_->destroyChildren();
+  return loadLayout(*dialogs_, layout, QORTool::app);
+}
+
 void Global::InstanceTop() { make(top, "Top", *templates_); }
 
 void Global::InstanceCommon() {

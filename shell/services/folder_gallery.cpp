@@ -2,7 +2,6 @@
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
-#include "engine/layouts/layout.h"
 #include "shell/root/global.h"
 #include "shell/services/photo_gallery.h"
 #include "shell/services/picture_list.h"
@@ -39,11 +38,10 @@ std::vector<fs::path> picturesIn(const fs::path& folder) {
 class FolderGallery : public PhotoGallery {
 public:
   void choose(int maxSize, Chosen answer) override {
-    if (list_) list_->node().destroy();
-    list_ = loadLayout(global().node(), "picture_list", QORTool::app).get<PictureList>();
-    list_->open(picturesIn(engine().device().pictures()), [maxSize, answer = std::move(answer)](const fs::path& file) {
+    const auto chosen = [maxSize, answer = std::move(answer)](const fs::path& file) {
       answer(file.string(), file.empty() ? std::nullopt : PictureList::read(file, maxSize));
-    });
+    };
+    global().openDialog("picture_list").get<PictureList>()->open(picturesIn(engine().device().pictures()), chosen);
   }
 
   bool add(const std::string& name, const Image& picture) override {
@@ -66,9 +64,6 @@ public:
     fs::remove(path, failed);
     return false;
   }
-
-private:
-  Ref<PictureList> list_;
 };
 
 }  // namespace

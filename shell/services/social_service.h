@@ -21,7 +21,7 @@ public:
   virtual void share(const std::string& link, std::function<void(Sharing)> answer) = 0;
 
   // Something that has happened in the client, for the operator's statistics.
-  virtual void tell(const std::string& event, double value, const JSON& parameters) = 0;
+  virtual void tell(const std::string& event, float value, const JSON& parameters) = 0;
 
   // Where the picture of a player is found.
   virtual std::string pictureOf(const std::string& id) const = 0;

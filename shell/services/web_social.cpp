@@ -1,5 +1,4 @@
 // The social network on a desktop: a service on the web, and panels that ask the player.
-#include "engine/layouts/layout.h"
 #include "engine/text/format.h"
 #include "shell/root/global.h"
 #include "shell/services/social_panel.h"
@@ -27,7 +26,7 @@ public:
     });
   }
 
-  void tell(const std::string& event, double value, const JSON& parameters) override {
+  void tell(const std::string& event, float value, const JSON& parameters) override {
     if (!isThere()) return;
     const JSON document{{"name", event}, {"value", value}, {"parameters", parameters}};
     global().downloader->post(global(), address() + "events", document, [](Transfers::Outcome, const std::string&) {});
@@ -39,14 +38,7 @@ public:
 
 private:
   static const std::string& address() { return global().servers.social; }
-
-  SocialPanel& open(const char* layout) {
-    if (panel_) panel_->node().destroy();
-    panel_ = loadLayout(global().node(), layout, QORTool::app).get<SocialPanel>();
-    return *panel_;
-  }
-
-  Ref<SocialPanel> panel_;
+  static SocialPanel& open(const char* layout) { return *global().openDialog(layout).get<SocialPanel>(); }
 };
 
 }  // namespace

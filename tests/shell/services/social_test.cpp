@@ -104,6 +104,14 @@ TEST_F(SocialTest, ASilentServiceLeavesThePlayerWithAPanelThatWorks) {
   }
 }
 
+TEST_F(SocialTest, NobodyIsAskedForASessionThatHasEnded) {
+  logIn();
+  global().doubleLogin();
+  EXPECT_EQ(panel(), nullptr);
+  EXPECT_THAT(answers, IsEmpty());
+  EXPECT_THAT(logInAs("Lan"), StartsWith("/"));
+}
+
 TEST_F(SocialTest, SharingTellsWhatBecameOfIt) {
   std::vector<int> codes;
   const auto share = [&] { FacebookLib::Sharing("https://a.example/?b=1", [&](int code) { codes.push_back(code); }); };
@@ -122,8 +130,8 @@ TEST_F(SocialTest, EventsReachTheService) {
   const std::pair<std::function<void()>, const char*> events[] = {
       {[] { AnalyticsLib::LogRegister("ch"); },
        R"({"name":"fb_mobile_complete_registration","value":1,"parameters":{"fb_registration_method":"ch"}})"},
-      {[] { AnalyticsLib::LogPurchase(2.5f, "USD", "card"); },
-       R"({"name":"purchase","value":2.5,"parameters":{"mygame_packagename":"card","currency":"USD"}})"},
+      {[] { AnalyticsLib::LogPurchase(0.99f, "USD", "card"); },
+       R"({"name":"purchase","value":0.99,"parameters":{"mygame_packagename":"card","currency":"USD"}})"},
       {[] { FacebookLib::logVipEvent(3); }, R"({"name":"VIP3","value":1,"parameters":{}})"},
       {[] { AnalyticsLib::LogOpenAllStore(); }, R"({"name":"openAllStore","value":1,"parameters":{}})"},
   };
