@@ -109,8 +109,10 @@ void FrameAnimation::restart() {
   index_ = pass_ = 0;
   gathered_ = 0;
   if (playing_) ++starts_;
-  show(frames().empty() ? Frame() : frames().front());
+  showFirst();
 }
+
+void FrameAnimation::showFirst() { show(frames().empty() ? Frame() : frames().front()); }
 
 // ---- moving
 
@@ -136,6 +138,7 @@ void FrameAnimation::advance() {
   if (!playing_ || frames().size() < 2) return;
   if (++index_ >= static_cast<int>(frames().size())) endPass();
   if (!playing_ || !isAlive() || frames().empty()) return;
+  index_ = std::min(index_, static_cast<int>(frames().size()) - 1);  // the end call may have left fewer pictures
   const Frame frame = frames()[static_cast<std::size_t>(index_)];
   show(frame);
   tellPassed(index_, frame.picture);
@@ -146,7 +149,7 @@ void FrameAnimation::endPass() {
   const int startsBefore = starts_;
   if (endsFirst) tellEnd();
   const int last = std::max(static_cast<int>(frames().size()) - 1, 0);
-  if (index_ > last) index_ = goesOn ? std::clamp(restartAt, 0, last) : 0;
+  if (index_ > 0) index_ = goesOn ? std::clamp(restartAt, 0, last) : 0;  // else the end call has started it over
   if (!goesOn && starts_ == startsBefore) finish();
   if (!endsFirst) tellEnd();
 }
@@ -155,6 +158,6 @@ void FrameAnimation::finish() {
   playing_ = false;
   pass_ = 0;
   gathered_ = 0;
-  if (atEnd == AtEnd::First) show(frames().front());
+  if (atEnd == AtEnd::First) showFirst();
   if (atEnd == AtEnd::Hide) show(Frame());
 }

@@ -67,6 +67,7 @@ protected:
 
 private:
   Frames findFrames() const;
+  void showFirst();
   void move(double seconds);
   void endPass();
   void finish();

@@ -42,5 +42,5 @@ int SpriteAnimationLoop::next() {
   if (place >= 0 && place <= last) return place;
   if (type == LoopType::Loop) return 0;
   isFront_ = !isFront_;
-  return idx_;
+  return isFront_ ? 0 : last;
 }

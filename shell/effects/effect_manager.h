@@ -4,8 +4,8 @@
 //   effect.StopEffect();                  // the player doesn't want to wait: the whole win, and the last coins fall
 //   effect.CloseEffect(false);            // back to the game
 //
-// It is the object "Effect" of the common bundles. The root makes it, slot games show it while they are on screen. Hiding
-// it ends whatever it shows.
+// It is the object "Effect" of the common bundles. The root makes it, slot games show it while they are on screen.
+// Hiding it ends whatever it shows.
 #pragma once
 
 #include "engine/sound/sound_source.h"

@@ -19,6 +19,11 @@ using Act = std::function<void(FrameAnimation&)>;
 const Act nothing = [](FrameAnimation&) {};
 const Act play = [](FrameAnimation& animation) { animation.play(); };
 const Act startOver = [](FrameAnimation& animation) { animation.restart(), animation.play(); };
+Act show(const std::vector<std::string>& pictures) {
+  FrameAnimation::Frames frames;
+  for (const std::string& picture : pictures) frames.push_back({nullptr, picture});
+  return [frames](FrameAnimation& animation) { animation.setList(frames); };
+}
 
 // An animation of the pictures a, b and c, ten a second. In `told` each picture passed stands with its place, "end" is
 // the end call, and every frame ends with "|" and the picture that is seen.
@@ -47,6 +52,10 @@ const std::vector<Case> cases{
      [](FrameAnimation& it) { it.passes = 1; }, {0.9, 0.15}, "1b 2c end 0a |a 1b |b ", startOver},
     {"also when the end is told before the rest is settled",
      [](FrameAnimation& it) { it.passes = 1, it.endsFirst = true; }, {0.35, 0.2}, "1b 2c end 0a |a 1b 2c |c ", play},
+    {"the end call may choose other pictures, fewer ones", [](FrameAnimation& it) { it.restartAt = 2; }, {0.35},
+     "1b 2c end 1y |y ", show({"x", "y"})},
+    {"or more", [](FrameAnimation& it) { it.endsFirst = true; }, {0.35}, "1b 2c end 0v |v ",
+     show({"v", "w", "x", "y", "z"})},
     {"fixed steps", [](FrameAnimation& it) { it.steps = FrameAnimation::Steps::Fixed; }, {0.11, 0.01}, "|a 1b |b "},
     {"moved only by calls",
      [](FrameAnimation& it) { it.steps = FrameAnimation::Steps::Calls, it.advance(); }, {0.5}, "1b |b "},

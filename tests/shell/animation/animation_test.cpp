@@ -103,6 +103,8 @@ TEST_F(AnimationTest, ALoopRunsRoundOrBackAndForth) {
   page.findDescendant("way")->get<SpriteAnimationLoop>()->StartAnimation();
   EXPECT_EQ(picture(page, "way"), "");
   EXPECT_EQ(pass(page, "way", 8, 0.25), "a0 a1 a2 a2 a1 a0 a0 a1 ");
+  page.findDescendant("way")->get<SpriteAnimationLoop>()->setPrefix("b");
+  EXPECT_EQ(pass(page, "way", 1, 0.25), "b ") << "from the end of a shorter list";
 }
 
 struct GroupTest : AnimationTest {
