@@ -1,5 +1,13 @@
 #include "shell/effects/render_queue.h"
 
+#include "engine/drawing/panel.h"
+
+void SetRenderQueue::started() {
+  auto& own = node().add<Panel>();
+  if (const Panel* outer = own.outer()) own.setSortingOrder(outer->sortingOrder());
+  own.setDepth(renderQueue - 3000);
+}
+
 std::span<const char* const> choiceNames(RenderQueueModifier::RenderType) {
   static constexpr const char* names[] = {"FRONT", "BACK"};
   return names;

@@ -1,15 +1,15 @@
 // Where particle effects are drawn among the widgets of a screen.
 #pragma once
 
-#include "engine/drawing/panel.h"
 #include "engine/drawing/widget.h"
 
-// Gives the effect on its node a place of its own: 3000 is that of widgets outside all panels, more lies above them.
+// Gives the effect on its node a place of its own among the panels of its screen: 3000 stands for depth 0, more lies
+// above it.
 class SetRenderQueue : public Component {
 public:
   static void describe(ClassTable<SetRenderQueue>& table) { table.field("renderQueue", &SetRenderQueue::renderQueue); }
   int renderQueue = 3000;
-  void started() override { node().add<Panel>().setDepth(renderQueue - 3000); }
+  void started() override;
 };
 
 // Keeps all effects on its node and below it just in front of a widget, or just behind it, wherever that stands.

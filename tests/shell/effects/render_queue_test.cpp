@@ -11,7 +11,7 @@ using RenderQueueTest = ShellTest;
 
 TEST_F(RenderQueueTest, EffectsAreDrawnWhereTheyAreToldTo) {
   const std::map<std::string, std::string> files{{"screen.layout.xml", R"(
-    <node name="screen"><Panel depth="4"/>
+    <node name="screen"><Panel sortingOrder="100" depth="4"/>
       <node name="queued"><Particles/><SetRenderQueue renderQueue="3005"/></node>
       <node name="back"><RenderQueueModifier m_target="middle" m_type="BACK"/>
         <node name="smoke" depth="9"><Particles/></node>
