@@ -1,13 +1,12 @@
 // The scene "Samples": everything that screens share, to look at and to try, a page for each kind. It is for
 // development; ./play --scene Samples opens it.
 //
-// A new page is a layout in content/samples and a button in the scene's menu; what it needs of code goes here.
+// A new page is a layout in content/samples and a button in the scene's menu; what it needs of code is a component
+// of its own in this folder, named after the page.
 #pragma once
 
 #include "shell/root/text_table.h"
 #include "shell/scenes/scene_root.h"
-
-class Label;
 
 class Samples : public SceneRoot {
 public:

@@ -6,12 +6,7 @@
 #include "shell/root/global.h"
 #include "shell/services/social_service.h"
 
-#include <utility>
-
 namespace {
-
-std::function<void(const std::string& error, const std::string& id)> LoginEvent;
-std::function<void(int code)> ShareEvent;
 
 SocialService& service() {
   static const auto one = socialService();
@@ -27,9 +22,8 @@ void FacebookLib::Init(std::function<void()> callback) {
 }
 
 void FacebookLib::Login(std::function<void(const std::string& error, const std::string& id)> callback) {
-  LoginEvent = std::move(callback);
-  service().signIn([](const std::string& id) {
-    if (const auto answer = std::exchange(LoginEvent, {})) answer(id.empty() ? "cancel" : "", id);
+  service().signIn([callback = std::move(callback)](const std::string& id) {
+    callback(id.empty() ? "cancel" : "", id);
   });
 }
 
@@ -38,9 +32,8 @@ void FacebookLib::GetAvatar(const std::string& token, std::function<void(const P
 }
 
 void FacebookLib::Sharing(const std::string& linkUri, std::function<void(int code)> callback) {
-  ShareEvent = std::move(callback);
-  service().share(linkUri, [](SocialService::Sharing result) {
-    if (const auto answer = std::exchange(ShareEvent, {})) answer(static_cast<int>(result));
+  service().share(linkUri, [callback = std::move(callback)](SocialService::End end) {
+    callback(static_cast<int>(end));
   });
 }
 

@@ -5,13 +5,9 @@
 #include "engine/text/format.h"
 #include "shell/services/photo_gallery.h"
 
-#include <utility>
-
 namespace {
 
 constexpr const char* screenshotTime_format = "KX_ScreenShot_{0}";
-
-GalleryLib::Picked galleryPickImageCallback;
 
 PhotoGallery& gallery() {
   static const auto one = photoGallery();
@@ -21,12 +17,9 @@ PhotoGallery& gallery() {
 }  // namespace
 
 void GalleryLib::PickImage(int maxSize, Picked callback) {
-  galleryPickImageCallback = std::move(callback);
-  gallery().choose(maxSize, [](const std::string& file, std::optional<Image> picture) {
-    const auto answer = std::exchange(galleryPickImageCallback, {});
-    if (!answer) return;
+  gallery().choose(maxSize, [callback = std::move(callback)](const std::string& file, std::optional<Image> picture) {
     const int code = picture ? 0 : file.empty() ? 2 : 1;
-    answer(code, std::move(picture));
+    callback(code, std::move(picture));
   });
 }
 

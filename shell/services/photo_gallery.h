@@ -11,7 +11,8 @@ public:
   virtual ~PhotoGallery() = default;
 
   // Lets the player choose a picture, which comes back with no side longer than `maxSize`. The file is empty when
-  // nothing was chosen; there is no picture when the file can't be read.
+  // nothing was chosen; there is no picture when the file can't be read. A second call takes the place of the first,
+  // which is not answered any more.
   using Chosen = std::function<void(const std::string& file, std::optional<Image> picture)>;
   virtual void choose(int maxSize, Chosen answer) = 0;
 

@@ -7,6 +7,7 @@
 #include "engine/layouts/component_class.h"
 #include "session/web/downloader.h"
 #include "shell/root/text_table.h"
+#include "shell/services/social_service.h"
 
 class Button;
 class Input;
@@ -17,7 +18,7 @@ public:
   static constexpr double patience = 10;  // seconds, for all that follows from agreeing
   static void describe(ClassTable<SocialPanel>& table);
 
-  enum class End { Agreed, Cancelled, Refused };
+  using End = SocialService::End;
   using Answer = std::function<void(End end, const std::string& id)>;
   void ask(Answer answer);
   void setLink(const std::string& link);  // on the panel that shares one

@@ -14,11 +14,11 @@ public:
   // Whether there is one. Without it nobody signs in, nothing is shared, and no event is told.
   virtual bool isThere() const = 0;
 
-  // Lets the player sign in. The id is empty when they did not, or were refused.
+  // Both ask the player, who sees one question at a time: the next one takes the place of the last, which is not
+  // answered any more. The id is empty when they did not sign in, or were refused.
   virtual void signIn(std::function<void(const std::string& id)> answer) = 0;
-
-  enum class Sharing { Shared, Cancelled, Failed };
-  virtual void share(const std::string& link, std::function<void(Sharing)> answer) = 0;
+  enum class End { Agreed, Cancelled, Refused };
+  virtual void share(const std::string& link, std::function<void(End end)> answer) = 0;
 
   // Something that has happened in the client, for the operator's statistics.
   virtual void tell(const std::string& event, float value, const JSON& parameters) = 0;

@@ -12,18 +12,14 @@ public:
 
   void signIn(std::function<void(const std::string& id)> answer) override {
     if (!isThere()) return answer("");
-    open("sign_in").ask([answer = std::move(answer)](SocialPanel::End, const std::string& id) { answer(id); });
+    open("sign_in").ask([answer = std::move(answer)](End, const std::string& id) { answer(id); });
   }
 
-  void share(const std::string& link, std::function<void(Sharing)> answer) override {
-    if (!isThere()) return answer(Sharing::Failed);
+  void share(const std::string& link, std::function<void(End end)> answer) override {
+    if (!isThere()) return answer(End::Refused);
     SocialPanel& panel = open("share_link");
     panel.setLink(link);
-    panel.ask([answer = std::move(answer)](SocialPanel::End end, const std::string&) {
-      answer(end == SocialPanel::End::Agreed      ? Sharing::Shared
-             : end == SocialPanel::End::Cancelled ? Sharing::Cancelled
-                                                  : Sharing::Failed);
-    });
+    panel.ask([answer = std::move(answer)](End end, const std::string&) { answer(end); });
   }
 
   void tell(const std::string& event, float value, const JSON& parameters) override {
