@@ -144,7 +144,7 @@ void ConnectionUI::speak(std::string language) {
 }
 
 void ConnectionUI::samples() {
-  if (global().ab_manager->common_ab.size() > 0) SceneLoader::Load("Samples");
+  if (openBundles_ == 0) SceneLoader::Load("Samples");
 }
 
 void ConnectionUI::step() {
@@ -162,7 +162,7 @@ void ConnectionUI::reach(Step step) {
 void ConnectionUI::fail(const std::string& message) {
   message_lab_->setText(message);
   note(message);
-  canLogIn_ = openBundles_ == 0 && global().ab_manager->common_ab.size() > 0;
+  canLogIn_ = openBundles_ == 0;
 }
 
 void ConnectionUI::note(const std::string& line) {

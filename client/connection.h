@@ -46,6 +46,6 @@ private:
   std::vector<std::string> log_;
   TextTable texts_;
   std::unique_ptr<Gate> gate_;
-  int openBundles_ = 0;
+  int openBundles_ = -1;  // common bundles on their way; less than 0 until their list has come
   bool canLogIn_ = false, isIn_ = false;
 };
