@@ -25,8 +25,8 @@ void PlayersPage::order(std::string order) { orderPractice(global().servers, ord
 void PlayersPage::pick() {
   note_lab_->setText(texts_.message("uploading"));
   global().avatarManager->pickAvatar(gid(), [self = Ref(this)](int code, const PicturePtr& picture) {
+    if (!self) return;  // the next session may be another player's
     if (code == 0) global().QOR->user->avatar = picture;
-    if (!self) return;
     self->note_lab_->setText(self->texts_.message(code == 0 ? "uploaded" : code == 1 ? "failed" : "nothing"));
     self->own_->setPlayer(gid());
   });
