@@ -1,7 +1,7 @@
 // The social network: logging in with it, sharing links, and events for the operator's statistics.
 //
-// The player is asked one thing at a time: a second login or sharing takes the place of the first, which is not answered
-// any more.
+// The player is asked one thing at a time: a second login or sharing takes the place of the first, which is not
+// answered any more.
 #pragma once
 
 #include "engine/drawing/picture.h"
