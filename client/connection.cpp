@@ -51,7 +51,7 @@ Routine ConnectionUI::Prepare(std::string, JSON) {
 
 void ConnectionUI::OnRelease(const std::string&) {
   gate_.reset();
-  global().QOR->QORDestory();
+  global().QORInit();  // the old session, which reports to this scene, ends
 }
 
 // ---- the way in
