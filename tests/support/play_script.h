@@ -1,4 +1,4 @@
-// Plays scripts of tests/scripts through the whole client, as a person would, and gives the pictures that they saved.
+// Plays scripts of tests/scripts through the whole client, as a person would. A test fails if its script does not come to its end.
 #pragma once
 
 #include "client/program.h"
@@ -15,7 +15,7 @@ inline std::string contentOf(const std::filesystem::path& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// The script runs in a folder of its own, which is gone afterwards.
+// Gives the pictures that the script saved. It runs in a folder of its own, which is gone afterwards.
 inline std::map<std::string, std::string> play(const std::string& name, ProgramOptions options = {}) {
   const TestFolder folder;
   const auto before = std::filesystem::current_path();
