@@ -114,6 +114,11 @@ void Engine::frame(double seconds) {
   stage_->clean();
 }
 
+void Engine::dropUnused() {
+  pictures_->dropUnused();
+  sounds_->dropUnused();
+}
+
 void Engine::setFocus(bool hasFocus) {
   if (!hasFocus) touches_->releaseAll();
   stage_->tellFocus(hasFocus);

@@ -73,6 +73,9 @@ public:
   int frameRate() const { return frameRate_; }
   void setFrameRate(int framesPerSecond) { frameRate_ = framesPerSecond; }
 
+  // Frees the memory of all pictures and sounds that nothing uses. They are made anew when they are asked for.
+  void dropUnused();
+
   void setFocus(bool hasFocus);
   void setSuspended(bool suspended);
 

@@ -61,6 +61,14 @@ struct Sounds::Mixer {
     return entry.chunk.get();
   }
 
+  // Whether it is heard, or anybody else than its two lists holds it.
+  bool isUsed(const Decoded& entry) const {
+    for (int channel = 0; channel < channels; ++channel) {
+      if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.chunk.get()) return true;
+    }
+    return entry.sound.use_count() > 2;
+  }
+
   // -1 when the voice has ended or lost its channel.
   int channelOf(Voice voice) const {
     const auto found = voice == 0 ? voices.end() : std::find(voices.begin(), voices.end(), voice);
@@ -171,6 +179,6 @@ void Sounds::unload(std::string_view bundle) {
 }
 
 void Sounds::dropUnused() {
-  if (mixer_) std::erase_if(mixer_->decoded, [](const auto& entry) { return entry.second.sound.use_count() <= 2; });
+  if (mixer_) std::erase_if(mixer_->decoded, [this](const auto& entry) { return !mixer_->isUsed(entry.second); });
   std::erase_if(known_, [](const auto& entry) { return entry.second.use_count() <= 1; });
 }

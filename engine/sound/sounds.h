@@ -28,7 +28,7 @@ public:
   // Never null for a name that is not empty.
   SoundPtr find(std::string_view name, std::string_view bundle);
   void unload(std::string_view bundle);
-  void dropUnused();
+  void dropUnused();  // but for those that are heard
 
   // Volume goes from 0 to 1. A voice that has ended can be named without harm.
   Voice play(const SoundPtr& sound, double volume, bool loops);

@@ -23,13 +23,16 @@ void gallery(benchmark::State& state) {
   Engine engine;
   engine.content().load("app", SOURCE_DIR "/content/app", Sharing::Common);
   registerComponent<Gallery>("Gallery");
+  const auto open = [&] { loadLayout(engine.stage().scene(), "gallery", "gallery"); };
+  engine.content().load("gallery", std::make_unique<Files>(files));
+  open();  // renders the sounds, which players get finished
   for (auto _ : state) {
     state.PauseTiming();
     engine.stage().newScene();
     engine.stage().clean();
     engine.content().load("gallery", std::make_unique<Files>(files));
     state.ResumeTiming();
-    loadLayout(engine.stage().scene(), "gallery", "gallery");
+    open();
   }
 }
 BENCHMARK(gallery)->Name("layouts/gallery");

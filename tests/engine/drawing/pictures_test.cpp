@@ -167,6 +167,18 @@ TEST_F(PicturesTest, PicturesFollowTheScaleOfTheWindow) {
   EXPECT_EQ(picture->size, (Vec2{20, 20}));
 }
 
+TEST_F(PicturesTest, WhatNothingUsesIsDroppedAndMadeAnewWhenItIsAskedFor) {
+  load("game", {{"kit.pictures.xml", R"(<pictures><picture name="star" size="9 9"><star/></picture></pictures>)"}});
+  const std::weak_ptr star = pictures.find("star", "game");
+  PicturePtr held = star.lock();
+  engine.dropUnused();
+  EXPECT_EQ(pictures.find("star", "game"), held);
+  held = nullptr;
+  engine.dropUnused();
+  EXPECT_TRUE(star.expired());
+  EXPECT_EQ(pictures.find("star", "game")->size.x, 9);
+}
+
 TEST_F(PicturesTest, RoomOnAPageIsUsedAgain) {
   const auto place = [&] { return pictures.addToPage(plain(500, 500, 1, 2, 3)); };
   const PicturePtr kept = place();
