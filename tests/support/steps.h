@@ -11,7 +11,7 @@ inline bool stepUntil(const std::function<bool()>& done, const std::function<voi
   while (!done()) {
     if (std::chrono::steady_clock::now() > end) return false;
     step();
-    std::this_thread::yield();
+    std::this_thread::sleep_for(std::chrono::microseconds(100));  // so that the test's clock can't outrun the other
   }
   return true;
 }
