@@ -21,7 +21,7 @@ INSTANTIATE_TEST_SUITE_P(, SamplesWalk,
                                          Walk{"samples_animations", "th-th"}, Walk{"samples_lights", "th-th"},
                                          Walk{"samples_numbers", "vi-vn"}, Walk{"samples_sound", "zh-tw"},
                                          Walk{"samples_console", "km-kh"}, Walk{"tour", "km-kh"}),
-                         [](const auto& info) { return std::string(info.param.script); });
+                         [](const auto& walk) { return std::string(walk.param.script); });
 
 TEST(Samples, ThePlatformServesThePlayer) {
   const Servers servers("en-us");
