@@ -159,10 +159,7 @@ void AuthUI::checkAppCanUpload(Next next) {
 
 void AuthUI::getAppIntroduce(Next next) {
   appIntroduce_.readKept();
-  const auto fetch = [this](const Completion& fetched) {
-    const auto take = [fetched](const JSON& document) { fetched(document ? 0 : -1, document); };
-    global().config.getClientConfig("appIntroduce.json", here(take));
-  };
+  const auto fetch = [this](const Completion& fetched) { global().config.fetch("appIntroduce.json")(here(fetched)); };
   appIntroduce_.get(fetch, here([this, next](int error, const JSON& document) {
     if (error != 0 || !document) return quitWith(texts_.message("gateClose_msg"));
     global().config.appIntroduce_json = document;

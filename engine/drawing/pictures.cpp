@@ -64,11 +64,9 @@ AtlasPtr Pictures::atlas(std::string_view name, std::string_view bundle) {
   return nullptr;
 }
 
-TexturePtr Pictures::makeTexture(Image image) { return std::make_shared<Texture>(std::move(image)); }
-
-PicturePtr Pictures::whole(TexturePtr texture) {
-  const Vec2 size{static_cast<float>(texture->width()), static_cast<float>(texture->height())};
-  return std::make_shared<Picture>(Picture{"", std::move(texture), {0, 0, 1, 1}, size, {}});
+PicturePtr Pictures::whole(Image image) {
+  const Vec2 size{static_cast<float>(image.width), static_cast<float>(image.height)};
+  return std::make_shared<Picture>(Picture{"", std::make_shared<Texture>(std::move(image)), {0, 0, 1, 1}, size, {}});
 }
 
 PicturePtr Pictures::addToPage(Image image, std::string name, float density) {

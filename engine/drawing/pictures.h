@@ -20,9 +20,8 @@ public:
   // The atlas of that name of the bundle or of a common one. Null when there is none.
   AtlasPtr atlas(std::string_view name, std::string_view bundle);
 
-  TexturePtr makeTexture(Image image);
-  // A picture that fills the whole texture, at its own size.
-  PicturePtr whole(TexturePtr texture);
+  // A picture of the image alone, which comes from elsewhere: a photo, a download. Its size is that of the image.
+  PicturePtr whole(Image image);
 
   // Puts a small image into an atlas page shared with others (glyphs, drawn recipes). `density` tells how many of its
   // pixels stand for one of the design.

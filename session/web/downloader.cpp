@@ -3,6 +3,9 @@
 #include <fstream>
 
 #include "engine/base/log.h"
+#include "engine/drawing/image.h"
+#include "engine/drawing/pictures.h"
+#include "engine/engine.h"
 #include "session/json/json.h"
 
 namespace fs = std::filesystem;
@@ -70,13 +73,15 @@ Download Downloader::text(const Tracked& owner, const std::string& url, TakeText
   });
 }
 
-Download Downloader::image(const Tracked& owner, const std::string& url, TakeImage finished) {
+Download Downloader::picture(const Tracked& owner, const std::string& url, TakePicture finished) {
   const Download download(std::make_shared<Download::State>());
   const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string& answer) {
     const bool arrived = outcome == Transfers::Outcome::Answered;
     auto image = arrived ? readImage(answer) : std::nullopt;
     if (arrived && !image) logWarning(url, ": this is no picture, or too large");
-    tell(owner, download, [finished, image = std::move(image)] { finished(image); });
+    tell(owner, download, [finished, image = std::move(image)]() mutable {
+      finished(image ? engine().pictures().whole(std::move(*image)) : nullptr);
+    });
   };
   transfers_.start({.url = url, .finished = ended, .cancelled = download.cancelled()});
   return download;

@@ -9,7 +9,7 @@
 #include <filesystem>
 
 #include "engine/base/ref.h"
-#include "engine/drawing/image.h"
+#include "engine/drawing/picture.h"
 #include "session/socket/main_queue.h"
 #include "session/web/transfers.h"
 
@@ -45,9 +45,9 @@ public:
   using TakeText = std::function<void(const std::optional<std::string>& text)>;
   Download text(const Tracked& owner, const std::string& url, TakeText finished);
 
-  // A PNG or JPEG; nothing without a proper answer. It is read on the way, so that a large one doesn't hold up a frame.
-  using TakeImage = std::function<void(std::optional<Image> image)>;
-  Download image(const Tracked& owner, const std::string& url, TakeImage finished);
+  // A PNG or JPEG; null without a proper answer. It is read on the way, so that a large one doesn't hold up a frame.
+  using TakePicture = std::function<void(const PicturePtr& picture)>;
+  Download picture(const Tracked& owner, const std::string& url, TakePicture finished);
 
   // A file of exactly that size in bytes. `finished` gets false when it has not arrived whole or can't be stored;
   // what was at its place is still there then. Its folder must exist.

@@ -6,15 +6,6 @@
 #include "shell/root/global.h"
 #include "shell/services/gallery_lib.h"
 
-namespace {
-
-PicturePtr pictureOf(Image image) {
-  Pictures& pictures = engine().pictures();
-  return pictures.whole(pictures.makeTexture(std::move(image)));
-}
-
-}  // namespace
-
 void AvatarManager::GetAvatar(const std::string& gid, Next next) {
   const UserService* user = global().QOR ? global().QOR->user : nullptr;
   if (user && user->gid == gid && user->avatar) return next(gid, user->avatar);
@@ -39,15 +30,13 @@ void AvatarManager::SaveAvatar(const std::string& gid, const PicturePtr& avatar)
 }
 
 void AvatarManager::DownloadAvatarByURL(const std::string& url, std::function<void(const PicturePtr&)> next) {
-  global().downloader->image(*this, url, [next = std::move(next)](std::optional<Image> image) {
-    next(image ? pictureOf(std::move(*image)) : nullptr);
-  });
+  global().downloader->picture(*this, url, std::move(next));
 }
 
 void AvatarManager::UploadAvatar(const std::string& gid, const Image& avatar, std::function<void(int)> callback) {
   const std::vector<FormPart> form{{"avatarUpload", writePng(avatar), gid + ".png"}, {"gid", gid}};
   global().downloader->post(*this, avatarUrl + "upload", form, [=, this, callback = std::move(callback)](bool arrived) {
-    if (arrived) avatar_dic_[gid].avatar_img = pictureOf(avatar);
+    if (arrived) avatar_dic_[gid].avatar_img = engine().pictures().whole(avatar);
     callback(arrived ? 0 : 1);
   });
 }

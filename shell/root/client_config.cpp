@@ -1,7 +1,5 @@
 #include "shell/root/client_config.h"
 
-#include "engine/drawing/pictures.h"
-#include "engine/engine.h"
 #include "session/web/downloader.h"
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
@@ -61,10 +59,7 @@ void ClientConfig::getClientDefaultWWW(const std::string& path, TakeText callbac
 void ClientConfig::returnTexture2D(const std::string& path, TakePicture callback) {
   const std::string& folder = web().clientWebDefaultURL;
   if (folder.empty() || path.empty()) return callback(nullptr);
-  global().downloader->image(web(), folder + path, [callback = std::move(callback)](std::optional<Image> image) {
-    Pictures& pictures = engine().pictures();
-    callback(image ? pictures.whole(pictures.makeTexture(std::move(*image))) : nullptr);
-  });
+  global().downloader->picture(web(), folder + path, std::move(callback));
 }
 
 void ClientConfig::getClientDefaultConfig(const std::string& path, TakeJSON callback) {

@@ -62,8 +62,10 @@ public:
   // The server says that a configuration has changed: {"key": NAME}.
   void updateConfigAction(const JSON& data);
 
-private:
+  // For documents that are kept on the device until their hash changes.
   HashedDocument::Fetch fetch(const std::string& path);
+
+private:
   void take(JSON& place, const JSON& document, const Next& next);
   const JSON::Value& webviewList(const JSON& document) const;
 

@@ -71,9 +71,7 @@ void ServicesPage::pick() {
     if (!self) return;
     constexpr const char* notes[] = {"picked", "unreadable", "notPicked"};
     self->note(notes[code], picture ? picture->width : 0, picture ? picture->height : 0);
-    if (!picture) return;
-    Pictures& pictures = engine().pictures();
-    self->show(pictures.whole(pictures.makeTexture(std::move(*picture))));
+    if (picture) self->show(engine().pictures().whole(std::move(*picture)));
   });
 }
 
@@ -83,6 +81,5 @@ void ServicesPage::saveScreen() {
 
 void ServicesPage::openCode() {
   promotionLink();
-  global().InstanceCommon();
   common().OpenQRCode();
 }

@@ -54,7 +54,6 @@ void WinsPage::close(bool rightNow) {
 
 // As a slot game does when it opens.
 void WinsPage::shown() {
-  global().InstanceCommon();
   global().InstanceSlotTemplates();
   common().setTargetSlotGameForValueFormat();
   effect_ = global().slotEffect->get<EffectManager>();

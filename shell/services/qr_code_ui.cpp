@@ -15,8 +15,7 @@ void QRCodeUI::Open() {
   constexpr int side = 256;
   const std::string& url = global().QOR->user->promotionLink;
   logInfo("QRCode = ", url);
-  Pictures& pictures = engine().pictures();
-  encoded_->setPicture(pictures.whole(pictures.makeTexture(QRCode::Create(url, side, side))));
+  encoded_->setPicture(engine().pictures().whole(QRCode::Create(url, side, side)));
   SharedWindow::Open();
 }
 

@@ -92,7 +92,7 @@ TEST_F(SpriteTest, ABandOfLightRunsOverAPicture) {
   Image grey(4, 4);
   for (std::size_t i = 0; i < grey.pixels.size(); ++i) grey.pixels[i] = i % 4 == 3 ? 255 : 100;
   PictureView& view = node.add<PictureView>();
-  view.setPicture(engine.pictures().whole(engine.pictures().makeTexture(grey)));
+  view.setPicture(engine.pictures().whole(grey));
   view.setLightEvery(3);
   const std::vector<Vec2> points = {{-60, 0}, {0, 0}, {60, 0}, {0, 60}};
   EXPECT_EQ(seen(points), "....");
@@ -106,7 +106,7 @@ TEST_F(SpriteTest, FineDetailOfALargePictureDoesNotFlickerWhenItIsSmall) {
   Image lines(256, 256);  // one white column in eight
   for (std::size_t i = 0; i < lines.pixels.size(); ++i) lines.pixels[i] = i % 4 == 3 || i / 4 % 8 == 0 ? 255 : 0;
   PictureView& view = node.add<PictureView>();
-  view.setPicture(engine.pictures().whole(engine.pictures().makeTexture(lines)));
+  view.setPicture(engine.pictures().whole(lines));
   node.setSize({32, 32});
   const Image shown = engine.screen().capture();
   for (int x = -12; x < 12; ++x) EXPECT_NEAR(shown.at(shown.width / 2 + x, shown.height / 2)[0], 32, 14) << x;
