@@ -1,4 +1,4 @@
-// Makes the components of this room known to layouts.
+// The door of start-up, login and the care of an account.
 #pragma once
 
 void registerAccount();

@@ -2,8 +2,8 @@
 
 #include "client/connection.h"
 #include "client/gallery.h"
+#include "client/rooms.h"
 
-#include "account/account.h"
 #include "account/auth.h"
 #include "account/startup/auth_ui.h"
 #include "engine/device/device.h"
@@ -16,7 +16,6 @@
 #include "engine/nodes/stage.h"
 #include "engine/script/script.h"
 #include "engine/time/random.h"
-#include "lobby/lobby.h"
 #include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
@@ -46,13 +45,12 @@ void openGallery(const std::filesystem::path& content) {
 
 // The client as players know it.
 void openGame(const std::filesystem::path& content) {
-  registerAccount();
-  registerLobby();
   registerComponent<ConnectionUI>("ConnectionUI");
   Global& global = startShell(content / "app");
   const auto makeAuth = [&agency = global.agencyManager](QOR& qor) { return std::make_unique<Auth>(qor, agency); };
   global.services = standIns();
   global.services.insert(global.services.begin(), makeAuth);
+  registerRooms();
 }
 
 // Goes straight on from the start-up scene, once that has loaded what all scenes share. No login follows it there.

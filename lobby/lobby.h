@@ -1,4 +1,4 @@
-// Makes the components of this room known to layouts.
+// The door of the lobby, the top bar and the safe box.
 #pragma once
 
 void registerLobby();

@@ -1,14 +1,13 @@
 // The client in a test, with all its servers in the same program. Time passes only as the test tells.
 #pragma once
 
-#include "account/account.h"
 #include "account/auth.h"
 #include "account/startup/auth_ui.h"
+#include "client/rooms.h"
 #include "engine/device/device.h"
 #include "engine/drawing/screen.h"
 #include "engine/text/label.h"
 #include "engine/widgets/touches.h"
-#include "lobby/lobby.h"
 #include "session/facade/stand_ins.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
@@ -26,13 +25,12 @@ class ClientTest : protected PracticeHost, public ShellTest {
 protected:
   explicit ClientTest(practice::Options options = {}, const std::filesystem::path& kept = {})
       : PracticeHost(std::move(options)), ShellTest(kept) {
-    registerAccount();
-    registerLobby();
     AuthUI::allowRelogin(true);
     engine.device().setNetwork(true);
     global().services = standIns();
     const auto makeAuth = [](QOR& qor) { return std::make_unique<Auth>(qor, global().agencyManager); };
     global().services.insert(global().services.begin(), makeAuth);
+    registerRooms();
   }
 
   // Time runs a few times as fast as for the servers, which still answer soon enough.

@@ -1,0 +1,3 @@
+#include "bank_activity/bank_activity.h"
+
+void registerBankActivity() {}

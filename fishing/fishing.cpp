@@ -1,0 +1,3 @@
+#include "fishing/fishing.h"
+
+void registerFishing() {}

@@ -1,0 +1,4 @@
+// The door of the fishing game.
+#pragma once
+
+void registerFishing();

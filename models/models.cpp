@@ -1,0 +1,3 @@
+#include "models/models.h"
+
+void registerModels() {}

@@ -1,0 +1,3 @@
+#include "showroom/showroom.h"
+
+void registerShowroom() {}

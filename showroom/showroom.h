@@ -1,0 +1,4 @@
+// The door of the scenes that show engine and shell to developers.
+#pragma once
+
+void registerShowroom();

@@ -1,0 +1,3 @@
+#include "slot/slot.h"
+
+void registerSlot() {}

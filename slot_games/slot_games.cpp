@@ -1,0 +1,3 @@
+#include "slot_games/slot_games.h"
+
+void registerSlotGames() {}

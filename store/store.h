@@ -1,0 +1,4 @@
+// The door of buying, offers and cash-out.
+#pragma once
+
+void registerStore();

@@ -1,0 +1,3 @@
+#include "table_games/table_games.h"
+
+void registerTableGames() {}
