@@ -12,7 +12,7 @@
 
 namespace {
 
-// Where the game server holds the player: "1005_2_17" names a game, a room and a machine.
+// Where the game server holds the player: "1000_2_17" names a game, a room and a machine.
 struct Place {
   int locate = 0;  // 0: the lobby; 1: a game; 2: at one of its machines, which plays by itself
   std::string gameID;
@@ -90,15 +90,10 @@ void goToGame(const Place& place) {
   if (place.room) session.user->room = *place.room;
   const auto id = wholeNumber(place.gameID);
   const bool isSlot = id && *id < 2000;
-  const GameInfo* game = nullptr;
-  if (isSlot) {
-    const auto found = session.slot->slots_data.find(place.gameID);
-    if (found != session.slot->slots_data.end()) game = &found->second;
-  } else if (id) {
-    game = session.pluginGame->getGameData(place.gameID);
-  }
+  const GameInfo* game =
+      isSlot ? session.slot->getGameData(place.gameID) : session.pluginGame->getGameData(place.gameID);
   const bool namesMachine = !isSlot || place.locate == 1 || place.machine;
-  if (!game || !namesMachine) return goToLobbyInstead();
+  if (!game || game->scene.empty() || !namesMachine) return goToLobbyInstead();
 
   global().haveEnterGame = true;
   askForDownload(*game, [=, scene = game->scene, gid = session.user->gid] {

@@ -125,9 +125,7 @@ void QOR::reUpdateSystemConfig(std::function<void()> next) {
     if (!self) return;
     if (configuration) {
       self->sysConfig_json = configuration;
-      const JSON::Value& slotGame = configuration["slotGame"];
-      self->jp->InitDefaultJP(slotGame["initJackpot"].json());
-      self->slot->gambleMaxBet = slotGame["gambleMaxBet"].f();
+      self->slot->gambleMaxBet = configuration["slotGame"]["gambleMaxBet"].d();
       self->user->updateUserVipData(configuration);
     }
     next();

@@ -9,16 +9,14 @@
 #include <map>
 #include <string>
 
+#include "engine/base/ref.h"
 #include "engine/drawing/picture.h"
 #include "session/completion.h"
 #include "session/facade/user_data.h"
 
-class Service {
+class Service : public Tracked {
 public:
   Service() = default;
-  virtual ~Service() = default;
-  Service(const Service&) = delete;
-  Service& operator=(const Service&) = delete;
 };
 
 class AuthService : public Service {
@@ -74,25 +72,25 @@ public:
 
 // A game as the catalogues know it.
 struct GameInfo {
-  std::string name, scene;
-  int state = 0;  // 0: open
+  std::string gameID, name;
+  std::string scene;  // empty while the game is only announced
+  int state = -1;     // 0: open; -1 until the server has told
+  int direction = 0;  // 0: landscape; 1: portrait
+  int newFlag = 0;
 };
 
 class SlotService : public Service {
 public:
-  float gambleMaxBet = 0;
-  std::map<std::string, GameInfo> slots_data;  // by id
-  std::string local_game_id;                   // the game that is being played, and its room
+  double gambleMaxBet = 0;
+  std::string local_game_id;  // the game that is being played, and its room
   int local_room_no = 0;
+  virtual const GameInfo* getGameData(const std::string& /*gameID*/) const { return nullptr; }
   // Takes the catalogue from the session's game information.
   virtual void updateServerData(std::function<void()> next) { next(); }
   virtual void InitServerData(const std::string& /*gameID*/, const JSON& /*data*/, bool /*onlyState*/) {}
 };
 
-class JackpotService : public Service {
-public:
-  virtual void InitDefaultJP(const JSON& /*initJackpot*/) {}
-};
+class JackpotService : public Service {};
 
 class GPartyService : public Service {
 public:

@@ -135,7 +135,6 @@ void SocketLogin::afterDoLoginEvent(const JSON& entry) {
   qor_.On(Protocol::On::GAMESTATEUPDATE, [this](const JSON& data) { qor_.updateGameState(data); });
   qor_.On(Protocol::On::UPDATECONFIG, [this](const JSON& data) { qor_.updateConfig(data); });
 
-  qor_.jp->InitDefaultJP(qor_.sysConfig_json["slotGame"]["initJackpot"].json());
   const JSON& status = entry["gameStatus"].json();
   qor_.loginJP_json = status["slotJP"].json();
   if (status.has("goodTimeList")) qor_.gparty->initGpartyData(status["goodTimeList"].json(), status["bonusTimes"].json());

@@ -38,13 +38,17 @@ struct User : UserService {
     });
   }
   void updateUserVipData(const JSON& configuration) override { vip_max = configuration["vipRule"].count() - 1; }
-  int level() const override { return userdata.lv; }
+  int level() const override { return userdata.lv(); }
   int vip() const override { return userdata.vip; }
   double assets() const override { return player_gold + player_chip + mac_gold + mac_chip; }
 
 private:
   void takeProfile(const JSON& profile) {
-    userdata = USERDATA(profile);
+    userdata.gid = profile["gid"].str();
+    userdata.nickname = profile["nickname"].str();
+    userdata.reallv = profile["level"].i();
+    userdata.vip = profile["vip"].i();
+    userdata.flags = profile["flags"].str();
     player_gold = profile["gold"].d();
     player_chip = profile["chip"].d();
     player_gem = profile["gem"].d();

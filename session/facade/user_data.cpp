@@ -1,14 +1,19 @@
 #include "session/facade/user_data.h"
 
-USERDATA::USERDATA(const JSON& profile)
-    : gid(profile["gid"].str()),
-      nickname(profile["nickname"].str()),
-      state(profile["state"].i()),
-      masterCode(profile["masterCode"].str()),
-      lv(profile["level"].i()),
-      exp(profile["levelEXP"].i()),
-      exp_max(profile["nextLevelEXP"].i()),
-      vip(profile["vip"].i()),
-      betPoint(profile["betVipPoint"].i()) {
-  if (profile.has("flags")) flags = profile["flags"].str();
+void USERDATA::InitBindPhone(const std::string& tel) {
+  const std::size_t cut = tel.find('_');
+  if (cut == tel.npos) return;
+  bind_code = tel.substr(0, cut);
+  bind_phone = tel.substr(cut + 1, tel.find('_', cut + 1) - cut - 1);
+}
+
+void USERDATA::InitFlag(std::size_t index, char value) {
+  if (index >= flags.size()) flags.resize(index + 1, '0');
+  flags[index] = value;
+}
+
+int USERDATA::sales() const {
+  const char tier = flag(salesTier);
+  if (sales_int < 0) sales_int = tier >= '0' && tier <= '9' ? tier - '0' : 0;
+  return sales_int;
 }

@@ -129,12 +129,11 @@ void Navigation::EnterSlotGame(const std::string& game_id, bool isAuto, const JS
   constexpr int highestStateToPlay = 98;
   const USERDATA& player = global().QOR->user->userdata;
   if (!player.masterCode.empty() || player.state > highestStateToPlay) return next(false);
-  const auto& games = global().QOR->slot->slots_data;
-  const auto game = games.find(game_id);
-  if (game == games.end()) return global().NoFunctionAction([next] { next(false); });
+  const GameInfo* game = global().QOR->slot->getGameData(game_id);
+  if (!game || game->scene.empty()) return global().NoFunctionAction([next] { next(false); });
 
-  const std::string scene = game->second.scene;
-  checkSlotGameHaveDownload(scene, game->second.name, [=, this](bool agreed) {
+  const std::string scene = game->scene;
+  checkSlotGameHaveDownload(scene, game->name, [=, this](bool agreed) {
     if (agreed) enter(game_id, scene, isAuto, replay, next);
     else next(false);
     canGoGame_ = false;
@@ -198,10 +197,10 @@ void Navigation::otherGameUpdateUserInfo(const JSON& newData) {
   if (newData.has("openTopView")) {
     SetNowPosition(newData["openTopView"].i() != 0 ? NOWSTATE::PLUGINGAME_IDLE : NOWSTATE::PLUGINGAME_PLAY);
   }
-  const auto take = [&](const char* name, int USERDATA::*field) {
-    if (newData.has(name)) user.userdata.*field = newData[name].i();
+  if (newData.has("level")) user.userdata.reallv = newData["level"].i();
+  const auto take = [&](const char* name, double USERDATA::*field) {
+    if (newData.has(name)) user.userdata.*field = newData[name].d();
   };
-  take("level", &USERDATA::lv);
   take("levelEXP", &USERDATA::exp);
   take("nextLevelEXP", &USERDATA::exp_max);
   take("betVipPoint", &USERDATA::betPoint);

@@ -7,6 +7,7 @@
 #include "shell/scenes/scene_loader.h"
 #include "shell/scenes/scene_root.h"
 #include "shell/windows/window_manager.h"
+#include "tests/support/one_slot_game.h"
 #include "tests/support/shell_test.h"
 
 namespace {
@@ -32,7 +33,7 @@ struct AfterLoginTest : ShellTest {
     engine.content().load("places", std::make_unique<Files>(layouts), Sharing::Common);
     global().services = standIns();
     global().QORInit();
-    global().QOR->slot->slots_data["1005"] = {"Pearls", "1005"};
+    global().QOR->slot = &catalogue;
   }
 
   std::string enter(const std::string& location) {
@@ -42,6 +43,8 @@ struct AfterLoginTest : ShellTest {
     pass(3);
     return entered;
   }
+
+  OneSlotGame catalogue{"1005", "Pearls"};
 };
 
 TEST_F(AfterLoginTest, LeadsToThePlaceWhereTheServerHoldsThePlayer) {

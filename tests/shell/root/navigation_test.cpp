@@ -2,6 +2,7 @@
 
 #include "engine/widgets/touches.h"
 #include "tests/shell/root/root_test.h"
+#include "tests/support/one_slot_game.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -9,7 +10,8 @@ using testing::IsEmpty;
 namespace {
 
 struct NavigationTest : RootTest {
-  NavigationTest() { global().QOR->slot->slots_data["1005"] = {"Lions", "1005"}; }
+  NavigationTest() { global().QOR->slot = &catalogue; }
+  OneSlotGame catalogue{"1005", "Lions"};
 
   std::string shared() const {
     std::string shown;
@@ -127,7 +129,7 @@ TEST_F(NavigationTest, EntersSlotGamesAndReplays) {
 TEST_F(NavigationTest, TableGamesKeepTheTopBarUpToDate) {
   way.otherGameUpdateUserInfo(JSON::Parse(R"({"gold": 1500, "level": 8, "openTopView": 0})"));
   EXPECT_EQ(global().top->get<TestBar>()->gold, 1500);
-  EXPECT_EQ(global().QOR->user->userdata.lv, 8);
+  EXPECT_EQ(global().QOR->user->userdata.lv(), 8);
   EXPECT_EQ(way.state, NOWSTATE::PLUGINGAME_PLAY);
 }
 

@@ -1,0 +1,44 @@
+// The games that are no slot machines: bar games (ids 2000 to 2999) and those with a server of their own.
+//
+// A record is put together from the server's game information, the operator's introductions and the client's table
+// "SceneConfig". All records are made anew when the game information is reloaded, so don't keep a pointer to one.
+#pragma once
+
+#include "models/login_part.h"
+#include "session/facade/services.h"
+
+class PluginGame : public PluginGameService, LoginPart {
+public:
+  struct InfoData : GameInfo {
+    int type = 0;  // the thousands of the id; 0 for bar games, and for those that the server doesn't list
+    std::string banner, infoBanner, lobbyBanner;
+    std::string info, rule;
+    std::string connectorHost, connectorPort, connectorToken;
+    int lobbyPriority = 0;
+    std::string gameCode, gameCodeID;  // at an outside provider
+  };
+
+  explicit PluginGame(QOR& session) : LoginPart(session) {}
+
+  std::map<std::string, InfoData> pluginGame_data, barGame_data;  // by id
+
+  // Null for a game that is not known; the last two look in one table only.
+  const InfoData* getGameData(const std::string& gameID) const override;
+  const InfoData* getOtherGameData(const std::string& gameID) const;
+  const InfoData* getBarGameData(const std::string& gameID) const;
+
+  void updateServerData(std::function<void()> next) override;
+  void InitPluginGameServerData(const std::string& gameID, const JSON& data) override;
+  void InitBarGameServerData(const std::string& gameID, const JSON& data) override;
+  void InitSceneConfig(const JSON& list);
+  void InitLobbyData(const std::string& gameID, const JSON& data);
+
+private:
+  void onFirstLogin(std::function<void()> done) override { updateServerData(std::move(done)); }
+  void InitGameIntroduce();
+  void InitGameIntroduceData(const std::string& gameID, const JSON& data);
+  InfoData* find(const std::string& gameID);
+};
+
+// That of the present session.
+PluginGame& pluginGame();
