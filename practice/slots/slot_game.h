@@ -1,0 +1,72 @@
+// What is a slot game's own in the practice service: its theme, its samples, and how it draws a spin. Bet, pay, level,
+// history, jackpots and replays are the same for all games (spins.h).
+//
+//   class XX : public SlotGame {
+//   public:
+//     explicit XX(World& world) : SlotGame(world, "1000") {}
+//     JSON theme(int room) const override;
+//     JSON draw(const Spin& spin) override;
+//   };
+//
+// It lives in a folder below this one, and one line in games.cpp names it. A game that overrides nothing plays its
+// samples, which lie in a folder "replies" below its own:
+//
+//   themes/1000.json        the answer to getThemeInfo, without an envelope
+//   spins/1000.json         the outcome of every spin
+//   spins/1000/line.json    that after the order {"do": "next", "gameID": "1000", "outcome": "line"}
+//
+// An outcome is {"spinResult": {"totalWin": [line bets, total bets], …}}; "totalWin" is what is paid. It may also have
+//   "jackpot": {"type": 1, "bonus": 0.35}   wins that pot, and so much of it on top; "pot" sets its size first
+//   "levelUp": true                         gives the experience that the next level needs
+// All its other members go into the reply as they are ("nextMode", "marqueeList" …).
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+
+#include "session/json/json.h"
+
+class Random;
+
+namespace practice {
+
+class World;
+
+// A spin that was asked for. Amounts are in the server's money.
+struct Spin {
+  JSON request;  // with "spinID" and "modeOpts"
+  int room = 0, betLevel = 0, lines = 0;
+  double lineBet = 0;
+  Random& random;
+  JSON memory;  // of this game and player, kept from spin to spin; at first an empty object
+};
+
+class SlotGame {
+public:
+  SlotGame(World& world, std::string id) : world_(world), id_(std::move(id)) {}
+  virtual ~SlotGame() = default;
+
+  const std::string& id() const { return id_; }
+
+  // {"version", "paytable", the strips …}. Clients keep it for as long as "version" stays the same.
+  virtual JSON theme(int room) const;
+  // What the spin costs: the line bet on all lines, or nothing with "modeOpts". No value refuses the spin.
+  virtual std::optional<double> bet(const Spin& spin) const;
+  // The outcome of a spin for which no sample was ordered.
+  virtual JSON draw(const Spin& spin);
+  // The outcome of that name; no document if there is none.
+  virtual JSON sample(const std::string& name) const;
+  // The plate that a spin leaves standing, one list of symbols for each reel: "lastReels" of the next entry.
+  virtual JSON lastReels(const JSON& /*spinResult*/) const { return nullptr; }
+
+protected:
+  // A document of the game's folder in content/, such as "game.json"; none if it is missing or malformed.
+  JSON contentFile(const std::string& name) const;
+
+private:
+  World& world_;
+  std::string id_;
+};
+
+}  // namespace practice
