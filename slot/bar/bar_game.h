@@ -10,6 +10,7 @@
 #include "engine/text/typesetter.h"
 #include "session/json/json.h"
 #include "slot/bar/bar_state.h"
+#include "slot/bar/spin_reader.h"
 #include "slot/bar/win_levels.h"
 
 #include <string>
@@ -17,14 +18,6 @@
 
 class EffectManager;
 class View;
-
-// A game's data class, as the bar knows it. Each calls `next` when it is done; not at all for a reply that it refuses.
-class SpinReader {
-public:
-  virtual ~SpinReader() = default;
-  virtual void spinCallBack(const JSON& reply, std::function<void()> next) = 0;
-  virtual void InitMainData(double lineBet, const JSON& spinResult, std::function<void()> next) = 0;
-};
 
 // What the bar has to know when it is installed.
 struct BarSetup {

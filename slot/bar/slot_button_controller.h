@@ -60,7 +60,8 @@ public:
 
   int mac_no = 0;  // from 0 on
   bool isReplay = false;
-  bool infoIsOpen = false;  // an info window that closes by itself clears it and calls `setBtnState(state())`
+  bool infoIsOpen = false;
+  void infoClosed();  // the info window tells it, whoever has closed it
   TextTable msg_json;
 
   // ---- the round

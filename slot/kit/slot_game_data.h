@@ -10,13 +10,14 @@
 
 #include "engine/nodes/component.h"
 #include "session/json/json.h"
+#include "slot/bar/spin_reader.h"
 
 #include <cstdint>
 #include <functional>
 #include <string>
 #include <vector>
 
-class SlotGameData : public Component {
+class SlotGameData : public Component, public SpinReader {
 public:
   using Next = std::function<void()>;
   using Strips = std::vector<std::vector<int>>;
@@ -73,9 +74,7 @@ public:
   // Takes the sizes and the catalogue's line count, makes the records, fetches the strips and lets the game read its
   // theme.
   virtual void InstallGameData(const std::string& id, int cellsOnReel, int reelCount, Next next);
-  // Keeps the reply in `spinCallBack_json` and clears the records.
-  virtual void spinCallBack(const JSON& data, Next next) = 0;
-  virtual void InitMainData(double lineBet, const JSON& data, Next next) = 0;
+  // A game's `spinCallBack` keeps the reply in `spinCallBack_json` and clears the records.
 
   // How wins are written in this game and room, such as "N2", and the decimals of that.
   static std::string totalwinFormat();

@@ -12,6 +12,7 @@
 #include "shell/root/navigation.h"
 #include "shell/root/text_table.h"
 #include "shell/scenes/scene_root.h"
+#include "slot/bar/bar_game.h"
 
 #include <map>
 
@@ -29,22 +30,13 @@ public:
   using TakeMacStatus = std::function<void(const std::string& macStatus)>;  // a character for each machine
   using ReplayDone = std::function<void(bool entry)>;  // whether the player wants to play that machine
 
-  // What the bar is told of the game when it is installed.
-  struct BarSetup {
-    std::string font;  // of the equation line; the bar's own if empty
-    bool haveFree = true, haveBonus = false, haveJP = true, haveCustom = false;
-    std::vector<std::string> freeChooiceStr;
-    bool comonGameHaveBGM = false, haveAddBetBtn = false, immediateAddLess = true;
-    std::vector<int> SpecialSkipBigWinValue;
-    std::function<JSON()> specialSpin;
-  };
   // The steps of a machine entry; each but `Answer` is a hook below.
   enum class EntryStep { PaintLastPlate, StartRound, Answer };
 
   // What differs from game to game. It is filled before the scene prepares.
   struct Setup {
     int column = 0, row = 0;  // cells on a reel, and reels
-    BarSetup bar;
+    BarSetup bar;                               // the scene adds id, data, effects and camera
     std::string gameLogo;                       // a picture of the game's bundle, for the machine lobby
     std::vector<std::string> textTables;        // of the game's bundle
     JSON game_config = nullptr;                 // the pay table, for `Slot`
