@@ -2,6 +2,7 @@
 #include "client/program.h"
 
 #include "engine/base/log.h"
+#include "engine/base/places.h"
 #include "session/server_settings.h"
 #include "session/socket/try_server.h"
 
@@ -38,7 +39,7 @@ std::filesystem::path dataOfUser() {
 
 // Throws std::invalid_argument, saying which word is wrong.
 ProgramOptions optionsFrom(int count, char** words) {
-  ProgramOptions options{.content = SOURCE_DIR "/content", .data = dataOfUser(), .drawn = BUILD_DIR "/pictures"};
+  ProgramOptions options{.content = sourceFolder() / "content", .data = dataOfUser(), .drawn = buildFolder() / "pictures"};
   for (int at = 1; at < count; ++at) {
     const std::string name = words[at];
     const auto value = [&]() -> std::string {
@@ -62,7 +63,7 @@ ProgramOptions optionsFrom(int count, char** words) {
 
 // As the client has it, for the settings of the servers.
 JSON configuration() {
-  std::ifstream file(SOURCE_DIR "/content/app/Config/app.json");
+  std::ifstream file(sourceFolder() / "content/app/Config/app.json");
   return JSON::Parse(std::string{std::istreambuf_iterator<char>(file), {}});
 }
 

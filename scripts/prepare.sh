@@ -1,4 +1,4 @@
-# Read by ./play and ./test: installs what is missing and builds.
+# Read by ./play and ./test: installs what is missing and builds. It prints nothing but warnings and errors.
 # Usage: prepare PRESET [CMAKE TARGET ...]; leaves the build folder's path in $build.
 
 root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
@@ -25,8 +25,17 @@ prepare() {
   shift
   install_missing_packages || exit 1
   build="$root/build/$preset"
-  if [ ! -f "$build/build.ninja" ]; then
-    (cd "$root" && cmake --preset "$preset" --log-level=WARNING) || exit 1
-  fi
-  cmake --build "$build" ${1:+--target "$@"} || exit 1
+  mkdir -p "$root/build"
+  (
+    flock 7
+    configure "$preset" && ninja -C "$build" --quiet -k 0 -j "$(nproc)" "$@"
+  ) 7>"$build.lock" 2>&1 | grep -vE '^(-- |ninja: (Entering|no work)|Preset CMake|  CMAKE_[A-Z_]+=|$)'
+  [ "${PIPESTATUS[0]}" = 0 ] || exit 1
+}
+
+# A build folder that was made with other presets starts afresh: CMake can't change its compiler.
+configure() {
+  cmp -s "$root/CMakePresets.json" "$build/presets.json" && return
+  rm -rf "$build"
+  (cd "$root" && cmake --preset "$1") && cp "$root/CMakePresets.json" "$build/presets.json"
 }

@@ -150,8 +150,8 @@ std::string fillText(std::string_view text, std::span<const Formatted> values) {
 
 std::string formatTime(double seconds, std::string_view pattern) {
   using namespace std::chrono;
-  constexpr double first = -62'135'596'800, last = 253'402'300'799;  // years 1 to 9999
-  const sys_seconds moment(std::chrono::seconds(toWhole<std::int64_t>(std::clamp(std::floor(seconds), first, last))));
+  constexpr double earliest = -62'135'596'800, latest = 253'402'300'799;  // years 1 to 9999
+  const sys_seconds moment(std::chrono::seconds(toWhole<std::int64_t>(std::clamp(std::floor(seconds), earliest, latest))));
   const year_month_day date(floor<days>(moment));
   const hh_mm_ss time(moment - floor<days>(moment));
   const auto hour = static_cast<int>(time.hours().count());

@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <exception>
 
+#include "engine/base/places.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "practice/packing.h"
@@ -12,7 +13,7 @@ int main(int count, char** words) {
     return 2;
   }
   Engine engine;
-  engine.pictures().setCache(BUILD_DIR "/pictures");
+  engine.pictures().setCache(buildFolder() / "pictures");
   try {
     practice::packContent(words[1], words[2]);
   } catch (const std::exception& error) {

@@ -1,6 +1,7 @@
 // A frame with the console open on all the lines that it keeps while another one arrives, beside the time it has at 60
 // frames a second.
 #include "engine/base/log.h"
+#include "engine/base/places.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
@@ -17,8 +18,8 @@ void console(benchmark::State& state) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   Engine engine;
   if (!engine.screen().open("", 1280, 720)) return state.SkipWithError("no screen");
-  engine.content().load(QORTool::app, SOURCE_DIR "/content/app", Sharing::Common);
-  engine.content().load("samples", SOURCE_DIR "/content/samples");
+  engine.content().load(QORTool::app, sourceFolder() / "content/app", Sharing::Common);
+  engine.content().load("samples", sourceFolder() / "content/samples");
   registerShell();
   loadLayout(engine.stage().persistent(), "root", QORTool::app);
   auto& log = *loadLayout(engine.stage().scene(), "console", "samples").getInDescendants<LogConsole>();

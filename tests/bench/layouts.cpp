@@ -1,5 +1,6 @@
 // Loading the gallery with all its pages, beside the XML reader alone on the same files.
 #include "client/gallery.h"
+#include "engine/base/places.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "engine/layouts/files.h"
@@ -13,7 +14,7 @@ namespace {
 
 std::map<std::string, std::string> galleryFiles() {
   std::map<std::string, std::string> files;
-  const auto folder = Bundle::open(SOURCE_DIR "/content/gallery");
+  const auto folder = Bundle::open(sourceFolder() / "content/gallery");
   for (const std::string& path : folder->files()) files[path] = *folder->read(path);
   return files;
 }
@@ -21,7 +22,7 @@ std::map<std::string, std::string> galleryFiles() {
 void gallery(benchmark::State& state) {
   const auto files = galleryFiles();
   Engine engine;
-  engine.content().load("app", SOURCE_DIR "/content/app", Sharing::Common);
+  engine.content().load("app", sourceFolder() / "content/app", Sharing::Common);
   registerComponent<Gallery>("Gallery");
   const auto open = [&] { loadLayout(engine.stage().scene(), "gallery", "gallery"); };
   engine.content().load("gallery", std::make_unique<Files>(files));

@@ -2,6 +2,7 @@
 // are there on purpose.
 #include <benchmark/benchmark.h>
 
+#include "engine/base/places.h"
 #include "tests/support/packed_content.h"
 #include "tests/support/practice_service.h"
 
@@ -31,8 +32,8 @@ struct Device {
     std::ofstream(folder.path / "way.script") << script;
     const auto begin = std::chrono::steady_clock::now();
     double seconds = 0;
-    const std::string command = BUILD_DIR "/game --data " + (folder.path / "data").string() + " --script " +
-                                (folder.path / "way.script").string();
+    const std::string command = (buildFolder() / "game").string() + " --data " + (folder.path / "data").string() +
+                                " --script " + (folder.path / "way.script").string();
     std::FILE* output = popen(command.c_str(), "r");
     for (char line[256]; output && std::fgets(line, sizeof line, output);) {
       if (line != std::string("say there\n")) continue;

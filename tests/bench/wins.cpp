@@ -1,5 +1,6 @@
 // A frame of a slot machine that celebrates a super win, with fifteen animated cells and two more rolling numbers,
 // beside the time it has at 60 frames a second. It is drawn as well: where there is no graphics card, by the processor.
+#include "engine/base/places.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
@@ -33,8 +34,8 @@ void superWin(benchmark::State& state) {
   Engine engine;
   if (!engine.screen().open("", 1280, 720)) return state.SkipWithError("no screen");
   registerShell();
-  engine.content().load("app", SOURCE_DIR "/content/app", Sharing::Common);
-  engine.content().load("common", SOURCE_DIR "/content/common", Sharing::Common);
+  engine.content().load("app", sourceFolder() / "content/app", Sharing::Common);
+  engine.content().load("common", sourceFolder() / "content/common", Sharing::Common);
   const std::map<std::string, std::string> files{{"machine.layout.xml", machine}};
   engine.content().load("machine", std::make_unique<Files>(files));
   loadLayout(engine.stage().persistent(), "root", "app");

@@ -1,4 +1,6 @@
 // Holds the rooms to their order: a room uses those above it, never those below.
+#include "engine/base/places.h"
+
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -8,7 +10,7 @@
 namespace {
 
 std::vector<std::string> roomsFromTheTop() {
-  std::ifstream file(SOURCE_DIR "/CMakeLists.txt");
+  std::ifstream file(sourceFolder() / "CMakeLists.txt");
   const std::string text((std::istreambuf_iterator<char>(file)), {});
   const std::regex declaration(R"((?:^|\n)room\((\w+))");
   std::vector<std::string> rooms;
@@ -33,7 +35,7 @@ TEST(Rooms, UseOnlyThoseAboveThem) {
   ASSERT_THAT(rooms, testing::Contains("engine"));
   for (std::size_t own = 0; own < rooms.size(); ++own) {
     int sources = 0;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/" + rooms[own])) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(sourceFolder() / rooms[own])) {
       const auto kind = entry.path().extension();
       if (kind != ".cpp" && kind != ".h") continue;
       ++sources;

@@ -7,6 +7,7 @@
 #define CPPHTTPLIB_BROTLI_SUPPORT
 #include <httplib.h>
 
+#include "engine/base/places.h"
 #include "practice/files.h"
 #include "tests/support/practice_service.h"
 
@@ -316,7 +317,8 @@ TEST(Practice, HandsOutConfigurationAndBundles) {
 
 TEST(Practice, TheProgramNamesItsPlacesAndEndsWithItsInput) {
   const TestFolder data;
-  const std::string command = BUILD_DIR "/practice_service --data '" + data.path.string() + "' < /dev/null";
+  const std::string command =
+      (buildFolder() / "practice_service").string() + " --data '" + data.path.string() + "' < /dev/null";
   FILE* program = popen(command.c_str(), "r");
   std::string output;
   for (int letter; (letter = fgetc(program)) != EOF;) output += char(letter);

@@ -1,12 +1,14 @@
 // The examples in the reference of a data format, in order: engine/formats/NAME.md.
 #pragma once
 
+#include "engine/base/places.h"
+
 #include <fstream>
 #include <string>
 #include <vector>
 
 inline std::vector<std::string> formatExamples(const std::string& format) {
-  std::ifstream page(std::string(SOURCE_DIR) + "/engine/formats/" + format + ".md");
+  std::ifstream page(sourceFolder() / "engine/formats" / (format + ".md"));
   std::vector<std::string> examples;
   bool inside = false;
   for (std::string line; std::getline(page, line);) {

@@ -1,6 +1,7 @@
 // All content as players download it. The folder is made once for a program.
 #pragma once
 
+#include "engine/base/places.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "practice/packing.h"
@@ -9,8 +10,8 @@
 struct PackedContent : TestFolder {
   PackedContent() {
     const Engine engine;  // draws the recipes
-    engine.pictures().setCache(BUILD_DIR "/pictures");
-    practice::packContent(SOURCE_DIR "/content", path);
+    engine.pictures().setCache(buildFolder() / "pictures");
+    practice::packContent(sourceFolder() / "content", path);
   }
   static const std::filesystem::path& folder() {
     static const PackedContent content;

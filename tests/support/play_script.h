@@ -1,7 +1,10 @@
-// Plays scripts of tests/scripts through the whole client, as a person would. A test fails if its script does not come to its end.
+// Plays scripts of tests/scripts through the whole client, as a person would. A test fails if its script does not come
+// to its end.
 #pragma once
 
 #include "client/program.h"
+#include "engine/base/places.h"
+#include "engine/drawing/image.h"
 #include "tests/support/packed_content.h"
 #include "tests/support/practice_service.h"
 
@@ -15,24 +18,37 @@ inline std::string contentOf(const std::filesystem::path& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
-// Gives the pictures that the script saved. It runs in a folder of its own, which is gone afterwards.
-inline std::map<std::string, std::string> play(const std::string& name, ProgramOptions options = {}) {
-  const TestFolder folder;
+// The script saves its pictures in that folder. Settings and downloads are gone afterwards.
+inline void playIn(const std::filesystem::path& folder, const std::string& name, ProgramOptions options) {
+  const TestFolder data;
   const auto before = std::filesystem::current_path();
-  std::filesystem::current_path(folder.path);
-  options.script = SOURCE_DIR "/tests/scripts/" + name + ".script";
-  options.content = SOURCE_DIR "/content";
-  options.data = folder.path / "data";
-  options.drawn = BUILD_DIR "/pictures";
+  std::filesystem::current_path(folder);
+  options.script = sourceFolder() / "tests/scripts" / (name + ".script");
+  options.content = sourceFolder() / "content";
+  options.data = data.path;
+  options.drawn = buildFolder() / "pictures";
   EXPECT_EQ(runProgram(options), 0) << name;
   std::filesystem::current_path(before);
+}
 
+// Gives the pictures that the script saved.
+inline std::map<std::string, std::string> play(const std::string& name, ProgramOptions options = {}) {
+  const TestFolder folder;
+  playIn(folder.path, name, std::move(options));
   std::map<std::string, std::string> pictures;
   for (const auto& entry : std::filesystem::directory_iterator(folder.path)) {
     if (entry.path().extension() == ".png") pictures[entry.path().filename()] = contentOf(entry.path());
   }
   return pictures;
 }
+
+// The user's pictures folder, with one that can be read and one that can't.
+struct UserPictures : TestFolder {
+  UserPictures() {
+    std::ofstream(path / "new.png", std::ios::binary) << writePng(Image(300, 200));
+    std::ofstream(path / "broken.jpg") << "no picture";
+  }
+};
 
 // The practice servers, and the settings that lead the client to them.
 struct Servers {

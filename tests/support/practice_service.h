@@ -6,6 +6,7 @@
 // Give it a data folder to start one again with the same certificates and players.
 #pragma once
 
+#include "engine/base/places.h"
 #include "practice/service.h"
 #include "tests/support/folder.h"
 
@@ -28,7 +29,7 @@ public:
 private:
   static practice::Options completed(practice::Options options, const std::filesystem::path& folder) {
     if (options.data.empty()) options.data = folder;
-    if (options.replies.empty()) options.replies = SOURCE_DIR "/practice/replies";
+    if (options.replies.empty()) options.replies = sourceFolder() / "practice/replies";
     return options;
   }
 };

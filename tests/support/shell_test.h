@@ -7,6 +7,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/log.h"
+#include "engine/base/places.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "engine/layouts/layout.h"
@@ -19,7 +20,7 @@
 class ShellTest : public testing::Test {
 protected:
   explicit ShellTest(const std::filesystem::path& kept = {}) : engine(kept.empty() ? data.path : kept) {
-    engine.content().load(QORTool::app, SOURCE_DIR "/content/app", Sharing::Common);
+    engine.content().load(QORTool::app, sourceFolder() / "content/app", Sharing::Common);
     registerShell();
     loadLayout(engine.stage().persistent(), "root", QORTool::app);
     engine.frame(0);

@@ -1,5 +1,6 @@
 // The login panels against the practice service.
 #include "account/login_memory.h"
+#include "engine/base/places.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input.h"
 #include "practice/files.h"
@@ -145,7 +146,7 @@ TEST_F(LoginTest, TheSocialNetworkGivesTheIdToLogInWith) {
 }
 
 TEST_F(LoginTest, TheConsoleHoldsNoSecrets) {
-  engine.content().load("samples", SOURCE_DIR "/content/samples");
+  engine.content().load("samples", sourceFolder() / "content/samples");
   auto& console = *loadLayout(engine.stage().persistent(), "console", "samples").getInDescendants<LogConsole>();
   const char* const entrance = "connector.authHandler.auth";
   practice.order(R"({"do": "broken", "route": "prefab/getSystemBasic", "times": 0})");  // failures tell their cause

@@ -1,3 +1,4 @@
+#include "engine/base/places.h"
 #include "engine/drawing/image.h"
 
 #include <gtest/gtest.h>
@@ -8,7 +9,7 @@ namespace {
 
 // Taken with the camera held upright, so its rows lie on their side: red above blue.
 std::string photo() {
-  std::ifstream file(SOURCE_DIR "/tests/fuzz/pictures/photo", std::ios::binary);
+  std::ifstream file(sourceFolder() / "tests/fuzz/pictures/photo", std::ios::binary);
   return {std::istreambuf_iterator<char>(file), {}};
 }
 

@@ -1,5 +1,6 @@
 #include "shell/console/debug_console.h"
 
+#include "engine/base/places.h"
 #include "engine/drawing/screen.h"
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
@@ -22,7 +23,7 @@ namespace {
 // The samples have one console of each kind.
 struct ConsoleTest : ShellTest {
   Node& page() {
-    engine.content().load("samples", SOURCE_DIR "/content/samples");
+    engine.content().load("samples", sourceFolder() / "content/samples");
     engine.clock().setCalendar(1'767'279'845, 3600);  // 1 January 2026, 16:04:05 on this device
     return loadLayout(engine.stage().scene(), "console", "samples");
   }

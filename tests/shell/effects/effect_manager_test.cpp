@@ -1,4 +1,5 @@
 // The real object "Effect", as slot games use it.
+#include "engine/base/places.h"
 #include "engine/layouts/files.h"
 #include "engine/motion/particles.h"
 #include "engine/sound/sound_source.h"
@@ -34,7 +35,7 @@ struct Card : ShareCard {
 
 // The common screens with a share card, which lives in a room further down.
 std::shared_ptr<Bundle> commonScreens() {
-  const auto folder = Bundle::open(SOURCE_DIR "/content/common");
+  const auto folder = Bundle::open(sourceFolder() / "content/common");
   std::map<std::string, std::string> files;
   for (const std::string& path : folder->files()) files[path] = folder->read(path).value();
   std::string& effect = files["Effect.layout.xml"];

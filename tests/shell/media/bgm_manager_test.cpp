@@ -1,5 +1,6 @@
 #include "shell/media/bgm_manager.h"
 
+#include "engine/base/places.h"
 #include "engine/device/settings.h"
 #include "engine/layouts/files.h"
 #include "shell/media/audio_controller.h"
@@ -84,7 +85,7 @@ TEST(Music, StaysOffInTheNextRun) {
   const TestFolder data;
   const auto run = [&](bool switchesOff) {
     Engine engine(data.path);
-    engine.content().load(QORTool::app, SOURCE_DIR "/content/app", Sharing::Common);
+    engine.content().load(QORTool::app, sourceFolder() / "content/app", Sharing::Common);
     registerShell();
     loadLayout(engine.stage().persistent(), "root", QORTool::app);
     engine.frame(0);

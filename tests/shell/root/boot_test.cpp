@@ -1,3 +1,4 @@
+#include "engine/base/places.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "engine/layouts/files.h"
@@ -32,7 +33,7 @@ struct Door : SceneRoot {
 struct BootTest : testing::Test {
   BootTest() { visits.clear(); }
   // Another first page than the client's own.
-  void start(const std::filesystem::path& app = SOURCE_DIR "/content/app") {
+  void start(const std::filesystem::path& app = sourceFolder() / "content/app") {
     startShell(app);
     registerComponent<Door>("Door");
     const std::string layout = "<node name='Auth' tag='SCENEROOT'><Door/></node>";
@@ -71,7 +72,7 @@ INSTANTIATE_TEST_SUITE_P(At, SlowBootTest, testing::Values(0, 0.3, 0.8, 1.3, 2))
 
 TEST_F(BootTest, NamesWhatItsConfigurationLacksAndEnds) {
   const TestFolder content;
-  std::filesystem::copy(SOURCE_DIR "/content/app", content.path, std::filesystem::copy_options::recursive);
+  std::filesystem::copy(sourceFolder() / "content/app", content.path, std::filesystem::copy_options::recursive);
   std::ofstream(content.path / "Config/app.json") << R"({"platform": "Linux", "version": "1.0"})";
   start(content.path);
   pass(1);

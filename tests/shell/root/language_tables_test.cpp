@@ -1,4 +1,5 @@
 // All languages must have the same tables, texts and places to fill: a text that one lacks would be missing on screen.
+#include "engine/base/places.h"
 #include "session/json/json.h"
 #include "shell/root/language_manager.h"
 
@@ -16,8 +17,8 @@ namespace {
 
 // The folders that hold one for each language: that of the client itself, and those of the bundles.
 std::vector<fs::path> tableFolders() {
-  std::vector<fs::path> folders{SOURCE_DIR "/content/app/Config/Lan"};
-  for (const auto& entry : fs::directory_iterator(SOURCE_DIR "/content")) {
+  std::vector<fs::path> folders{sourceFolder() / "content/app/Config/Lan"};
+  for (const auto& entry : fs::directory_iterator(sourceFolder() / "content")) {
     if (fs::exists(entry.path() / "text")) folders.push_back(entry.path() / "text");
   }
   return folders;

@@ -1,3 +1,4 @@
+#include "engine/base/places.h"
 #include "engine/widgets/button.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/samples/samples.h"
@@ -11,7 +12,7 @@ namespace {
 struct SamplesTest : ShellTest {
   // As if its bundles had been downloaded.
   Node& open(const std::string& language) {
-    const std::string content = SOURCE_DIR "/content/", texts = "/text." + language + "-hd";
+    const std::string content = sourceFolder() / "content/", texts = "/text." + language + "-hd";
     global().lanManager.setLanguage(language);
     AssetBundleManager& bundles = *global().ab_manager;
     bundles.Bundles_str = {"/screens", "/pictures", texts};

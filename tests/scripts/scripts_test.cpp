@@ -1,0 +1,51 @@
+// Plays every script of this folder against the practice servers, and keeps its pictures in "build/shots/NAME".
+//
+// A script may say in comment lines how it is to be played, and `./test NAME --language … --size …` overrides that:
+//   # scene: Samples      opened directly; without it the client starts as for a player
+//   # language: th-th     of the device
+//   # size: 1600x720      of the window
+#include "tests/support/play_script.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+fs::path scriptFolder() { return sourceFolder() / "tests/scripts"; }
+
+std::vector<std::string> scriptNames() {
+  std::vector<std::string> names;
+  for (const auto& entry : fs::directory_iterator(scriptFolder())) {
+    if (entry.path().extension() == ".script") names.push_back(entry.path().stem());
+  }
+  std::ranges::sort(names);
+  return names;
+}
+
+class Scripts : public testing::TestWithParam<std::string> {
+protected:
+  std::string setting(const std::string& name, const std::string& usual) const {
+    if (const char* given = std::getenv(("script_" + name).c_str())) return given;
+    const std::string start = "# " + name + ": ";
+    std::ifstream script(scriptFolder() / (GetParam() + ".script"));
+    for (std::string line; std::getline(script, line);) {
+      if (line.starts_with(start)) return line.substr(start.size());
+    }
+    return usual;
+  }
+};
+
+TEST_P(Scripts, Play) {
+  const fs::path shots = sourceFolder() / "build/shots" / GetParam();
+  fs::remove_all(shots);
+  fs::create_directories(shots);
+
+  const Servers servers(setting("language", "en-us").c_str());
+  const UserPictures pictures;
+  ProgramOptions options{.scene = setting("scene", ""), .pictures = pictures.path};
+  ASSERT_EQ(std::sscanf(setting("size", "1280x720").c_str(), "%dx%d", &options.width, &options.height), 2);
+  playIn(shots, GetParam(), options);
+}
+
+INSTANTIATE_TEST_SUITE_P(, Scripts, testing::ValuesIn(scriptNames()), [](const auto& script) { return script.param; });
+
+}  // namespace
