@@ -3,30 +3,14 @@
 #include <algorithm>
 
 #include "engine/base/log.h"
-#include "practice/routes.h"
-#include "practice/social.h"
 
 namespace practice {
-namespace {
-
-// Whether the request's route is the wanted one or, after a slash, ends with it. An empty one fits all.
-bool fits(const std::string& route, const std::string& wanted) {
-  return wanted.empty() || ("/" + route).ends_with(wanted.starts_with('/') ? wanted : "/" + wanted);
-}
-
-}  // namespace
-
-JSON envelope(int code) { return {{"error", code}, {"data", JSON()}}; }
-
-void Backend::setPlaces(const std::string& web, int gamePort) {
-  world_.replies.web = web;
-  world_.gamePort = gamePort;
-}
 
 Answer Backend::answer(Call& call) {
   const bool again = call.body["RETRY"].i() == 1;
   see({call.route, call.body.ToString(), again});
-  const Fault fault = strike(call.route).value_or(Fault{});
+  const std::string gameID = call.gameID.empty() ? call.body["gameID"].str() : call.gameID;
+  const Fault fault = strike(call.route, gameID).value_or(Fault{});
   call.sample = fault.sample;
 
   Answer answer{fault.body.empty() ? act(call) : fault.body, fault.seconds, fault.kind};
@@ -36,26 +20,26 @@ Answer Backend::answer(Call& call) {
 }
 
 std::string Backend::act(Call& call) {
-  const std::lock_guard lock(mutex_);
+  const std::lock_guard lock(world_.mutex);
+  const bool onWeb = call.road == "web", knownBefore = call.player;
+  if (onWeb) call.player = world_.players.withGid(call.body["gid"].str());
+  else if (!knownBefore && !world_.isEntrance(call)) return envelope(1).ToString();
+
   const int id = call.body["RID"].i();
-  if (call.body["RETRY"].i() == 1) {
-    const auto& texts = answered_[call.gid].texts;
+  if (knownBefore && call.body["RETRY"].i() == 1) {
+    const auto& texts = answered_[call.road + "/" + call.player->gid].texts;
     if (const auto earlier = texts.find(id); earlier != texts.end()) return earlier->second;
   }
 
-  const std::string name = call.road + "/" + call.route;
-  const bool knownBefore = !call.gid.empty();
-  if (call.road == "game" && !knownBefore && !logsIn(name)) return envelope(1).ToString();
-  const Route route = routeFor(name);
-  JSON reply = route ? route(call, world_) : world_.replies.document(name, call.sample);
+  JSON reply = world_.answer(call);
   if (!reply) {
-    logWarning("practice has no reply for ", name);
+    logWarning("practice has no reply for ", call.road, "/", call.route);
     reply = envelope(404);
   }
 
   const std::string text = reply.ToString();
-  if (call.gid.empty() || id == 0) return text;
-  Answered& answered = answered_[call.gid];
+  if (onWeb || !call.player || id == 0) return text;
+  Answered& answered = answered_[call.road + "/" + call.player->gid];
   // A client that was started anew counts from 1 again.
   if (!knownBefore && id <= answered.newest) answered = {};
   answered.newest = std::max(answered.newest, id);
@@ -65,27 +49,19 @@ std::string Backend::act(Call& call) {
 }
 
 std::optional<std::string> Backend::file(const std::string& path, const std::string& sample) {
-  const std::lock_guard lock(mutex_);
-  if (path.starts_with("social/")) return social::file(path.substr(7), world_);
-  if (!path.starts_with("avatars/")) return world_.downloads.file(path, sample, world_.replies);
-  const auto uploaded = world_.players.picture(std::filesystem::path(path).stem());
-  return uploaded ? uploaded : world_.replies.file(path, sample);
+  const std::lock_guard lock(world_.mutex);
+  return world_.file(path, sample);
 }
 
 bool Backend::takePicture(const std::string& gid, const std::string& png) {
-  const std::lock_guard lock(mutex_);
+  const std::lock_guard lock(world_.mutex);
   return world_.players.setPicture(gid, png);
 }
 
-std::string Backend::push(const std::string& name, const std::string& sample) const {
-  const std::lock_guard lock(mutex_);
-  return world_.replies.document("push/" + name, sample).ToString();
-}
-
-std::vector<std::string> Backend::gameRoutes() const {
-  const std::lock_guard lock(mutex_);
-  std::vector<std::string> routes = world_.replies.routes("game");
-  for (std::string& push : world_.replies.routes("push")) routes.push_back(std::move(push));
+std::set<std::string> Backend::gameRoutes(const std::string& road) const {
+  const std::lock_guard lock(world_.mutex);
+  std::set<std::string> routes = world_.routes(road);
+  routes.merge(world_.routes("push"));
   return routes;
 }
 
@@ -99,9 +75,23 @@ void Backend::forgetFaults() {
   faults_.clear();
 }
 
-std::optional<Fault> Backend::strike(const std::string& route) {
+std::optional<Fault> Backend::strike(const std::string& route, const std::string& gameID) {
+  return strikeFirst([&](const Fault& fault) { return fits(route, fault.route) && fault.concerns(gameID); });
+}
+
+std::optional<Fault> Backend::strikePush(const std::string& name, const std::string& gameID) {
+  return strikeFirst([&](const Fault& fault) {
+    return fault.route == name && fault.concerns(gameID) && (fault.kind == "late" || fault.kind == "silence");
+  });
+}
+
+std::optional<Fault> Backend::strikeHandshake(bool ofLobby) {
+  return strikeFirst([&](const Fault& one) { return fits("handshake", one.route) && one.gameID.empty() == ofLobby; });
+}
+
+std::optional<Fault> Backend::strikeFirst(const std::function<bool(const Fault&)>& applies) {
   const std::lock_guard lock(mutex_);
-  const auto found = std::ranges::find_if(faults_, [&](const Fault& fault) { return fits(route, fault.route); });
+  const auto found = std::ranges::find_if(faults_, applies);
   if (found == faults_.end()) return std::nullopt;
   const Fault fault = *found;
   if (found->times > 0 && --found->times == 0) faults_.erase(found);

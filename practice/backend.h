@@ -1,7 +1,6 @@
-// What all servers of the practice service have in common: players, replies, and what it was told to do wrong.
+// What lies between the servers and the domains: the things it was told to do wrong, and the memory of requests.
 //
-// A request is answered by the function for its route (see routes.h), or else by its sample reply alone. The web server
-// and the game server only carry requests and answers. Every member may be called from any thread.
+// The web server and the game server only carry requests and answers. Every member may be called from any thread.
 #pragma once
 
 #include <deque>
@@ -10,39 +9,21 @@
 #include <optional>
 #include <string>
 
-#include "practice/downloads.h"
-#include "practice/players.h"
-#include "practice/replies.h"
-#include "session/json/json.h"
+#include "practice/core/world.h"
 
 namespace practice {
-
-// All that the functions behind the routes may read and change.
-struct World {
-  Players players;
-  Replies replies;
-  Downloads downloads;
-  int gamePort = 0;
-  std::string socialID;  // of who has signed in to the social network last
-};
-
-struct Call {
-  std::string road;      // "web" or "game", the folder of its replies
-  std::string route;
-  JSON body;
-  std::string gid;       // whose connection it came through; a login sets it
-  std::string sample;    // the sample reply that was ordered for it, if any
-  int status = 200;      // of the web server's answer
-};
 
 // One thing to do wrong with the requests for a route or a file.
 struct Fault {
   std::string kind;     // as in an order: see service.h
   std::string route;
+  std::string gameID;   // empty: whatever the game
   int times = 1;        // how often; 0: until it is forgotten
   double seconds = 0;
   std::string sample;
   std::string body;
+
+  bool concerns(const std::string& game) const { return gameID.empty() || gameID == game; }
 };
 
 struct Answer {
@@ -54,11 +35,9 @@ struct Answer {
 
 class Backend {
 public:
-  Backend(const std::filesystem::path& data, const std::filesystem::path& replies, const std::filesystem::path& bundles)
-      : world_{Players(data), Replies(replies), Downloads(bundles)} {}
+  explicit Backend(World& world) : world_(world) {}
 
-  // Where the servers can be reached, for the replies that name them. Comes before the first request.
-  void setPlaces(const std::string& web, int gamePort);
+  Timers& timers() const { return world_.timers; }
 
   // Answers a request in full: the fault ordered for it has been worked in.
   Answer answer(Call& call);
@@ -66,15 +45,17 @@ public:
   std::optional<std::string> file(const std::string& path, const std::string& sample);
   // Takes a player's new picture; false when it can't be one.
   bool takePicture(const std::string& gid, const std::string& png);
-  // The body of a push; "null" if there is no such reply.
-  std::string push(const std::string& name, const std::string& sample) const;
-  // The routes that the game server knows, pushes included.
-  std::vector<std::string> gameRoutes() const;
+  // The routes that the game server of that road knows, pushes included.
+  std::set<std::string> gameRoutes(const std::string& road) const;
 
   void add(Fault fault);
   void forgetFaults();
   // The fault that strikes this request, if any. It counts as done.
-  std::optional<Fault> strike(const std::string& route);
+  std::optional<Fault> strike(const std::string& route, const std::string& gameID = "");
+  // The same for a push, which can only be late or silent.
+  std::optional<Fault> strikePush(const std::string& name, const std::string& gameID);
+  // The same for a handshake. It doesn't tell the game, so any fault with a "gameID" is for those beside the lobby.
+  std::optional<Fault> strikeHandshake(bool ofLobby);
 
   // A request that was received. The newest ten thousand are remembered.
   struct Seen {
@@ -93,15 +74,13 @@ private:
   };
 
   std::string act(Call& call);
+  std::optional<Fault> strikeFirst(const std::function<bool(const Fault&)>& applies);
 
+  World& world_;
   mutable std::mutex mutex_;
-  World world_;
   std::vector<Fault> faults_;
   std::deque<Seen> seen_;
-  std::map<std::string, Answered> answered_;  // by gid
+  std::map<std::string, Answered> answered_;  // by road and gid; under the world's lock
 };
-
-// An envelope without data. Code 0 is success.
-JSON envelope(int code);
 
 }  // namespace practice

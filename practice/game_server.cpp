@@ -2,9 +2,11 @@
 
 #include <asio.hpp>
 #include <asio/ssl.hpp>
+#include <list>
 #include <thread>
 
 #include "engine/base/log.h"
+#include "engine/time/lockstep.h"
 #include "session/socket/pomelo.h"
 
 namespace practice {
@@ -12,31 +14,41 @@ namespace practice {
 using asio::ip::tcp;
 using pomelo::PackageType;
 
-// What the connections share. All but the constructor runs on its thread.
+// What the connections share. All but the constructor, `post` and `each` runs on its thread.
 struct GameServer::Hall {
-  Hall(Backend& backend_, const Options& options_);
+  struct Door {
+    std::string road;
+    tcp::acceptor acceptor;
+    pomelo::RouteDictionary routes;
+    std::string greeting;
+  };
 
-  void accept();
-  // Calls an operation of every connection, in the server's thread.
-  template <class Act> void each(Act act);
+  Hall(Backend& backend_, const Options& options_) : backend(backend_), options(options_) {}
+
+  void prepare(Door& door);
+  void accept(Door& door);
+  // Calls it in the server's thread; the client's next frame waits for that.
+  void post(std::function<void()> act);
+  void each(const Audience& audience, std::function<void(Connection&)> act);
 
   Backend& backend;
   const Options options;
-  pomelo::RouteDictionary routes;
-  JSON greeting;
-  asio::io_context io;
+  Timers& timers = backend.timers();
+  const Underway work{timers.lockstep(), "the game server"};
   asio::ssl::context tls{asio::ssl::context::tls_server};
-  tcp::acceptor acceptor;
+  asio::io_context io;
+  std::list<Door> doors;
   std::vector<std::weak_ptr<Connection>> connections;
   std::thread thread;
 };
 
 class GameServer::Connection : public std::enable_shared_from_this<Connection> {
 public:
-  Connection(tcp::socket socket, Hall& hall)
-      : hall_(hall), stream_(std::move(socket), hall.tls), signOfLife_(hall.io) {}
+  Connection(tcp::socket socket, Hall& hall, const Hall::Door& door)
+      : hall_(hall), door_(door), stream_(std::move(socket), hall.tls) {}
 
   void start();
+  bool isIn(const Audience& audience) const;
   void push(const std::string& route, const std::string& body);
   void kick(const std::string& reason);
   void cut();
@@ -55,63 +67,60 @@ private:
   void end();
   void expectSignOfLife();
   // Calls it later, unless the connection has been closed by then.
-  template <class Act> void after(double seconds, Act act);
+  Timers::Id after(double seconds, std::function<void()> act);
+  bool isOfLobby() const { return door_.road == "game"; }
 
   Hall& hall_;
+  const Hall::Door& door_;
   asio::ssl::stream<tcp::socket> stream_;
-  asio::steady_timer signOfLife_;
+  Underway line_;  // counts the packages in both directions
+  Timers::Id signOfLife_;
   pomelo::PackageReader reader_;
   std::array<char, 16384> incoming_;
   std::string outgoing_, leaving_;  // waiting, and being written
-  std::string gid_;                 // empty until the player has logged in
+  Player* player_ = nullptr;        // once logged in
+  std::string gameID_;
   bool acknowledged_ = false;       // data may flow
   bool beating_ = false;            // a heartbeat is due
   bool ending_ = false;             // closes once all is written
   bool silent_ = false;
 };
 
-namespace {
-
-std::chrono::milliseconds milliseconds(double seconds) {
-  return std::chrono::milliseconds(std::lround(seconds * 1000));
-}
-
-}  // namespace
-
-GameServer::Hall::Hall(Backend& backend_, const Options& options_)
-    : backend(backend_),
-      options(options_),
-      acceptor(io, {asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(options.port)}) {
+void GameServer::Hall::prepare(Door& door) {
   JSON system{{"heartbeat", options.heartbeat}};
   if (options.dictionary) {
     const JSON numbers;
-    for (const std::string& route : backend.gameRoutes()) {
+    for (const std::string& route : backend.gameRoutes(door.road)) {
       const int number = numbers.count() + 1;
-      routes.add(route, static_cast<std::uint16_t>(number));
+      door.routes.add(route, static_cast<std::uint16_t>(number));
       numbers.Add(route, number);
     }
     system.Add("dict", numbers);
     system.Add("useDict", true);
   }
-  greeting = JSON{{"code", 200}, {"sys", system}, {"user", JSON()}};
+  door.greeting = JSON{{"code", 200}, {"sys", system}, {"user", JSON()}}.ToString();
 }
 
-void GameServer::Hall::accept() {
-  acceptor.async_accept([this](asio::error_code error, tcp::socket socket) {
+void GameServer::Hall::accept(Door& door) {
+  door.acceptor.async_accept([this, &door](asio::error_code error, tcp::socket socket) {
     if (error) return;
     socket.set_option(tcp::no_delay(true));
     std::erase_if(connections, [](const auto& connection) { return connection.expired(); });
-    const auto connection = std::make_shared<Connection>(std::move(socket), *this);
+    const auto connection = std::make_shared<Connection>(std::move(socket), *this, door);
     connections.push_back(connection);
     connection->start();
-    accept();
+    accept(door);
   });
 }
 
-template <class Act> void GameServer::Hall::each(Act act) {
-  asio::post(io, [this, act] {
+void GameServer::Hall::post(std::function<void()> act) {
+  asio::post(io, [act = std::move(act), held = work.holding()] { act(); });
+}
+
+void GameServer::Hall::each(const Audience& audience, std::function<void(Connection&)> act) {
+  post([this, audience, act = std::move(act)] {
     for (const auto& weak : connections) {
-      if (const auto connection = weak.lock()) act(*connection);
+      if (const auto connection = weak.lock(); connection && connection->isIn(audience)) act(*connection);
     }
   });
 }
@@ -119,8 +128,17 @@ template <class Act> void GameServer::Hall::each(Act act) {
 void GameServer::Connection::start() {
   stream_.async_handshake(asio::ssl::stream_base::server, [self = shared_from_this()](asio::error_code error) {
     if (error) return logInfo("practice refused a game client: ", error.message());
+    const auto& socket = self->stream_.lowest_layer();
+    const int from = socket.remote_endpoint(error).port(), to = socket.local_endpoint(error).port();
+    self->line_ = Underway::between(self->hall_.timers.lockstep(), from, to);
     self->read();
   });
+}
+
+bool GameServer::Connection::isIn(const Audience& audience) const {
+  const auto allows = [](const std::string& wanted, const std::string& own) { return wanted.empty() || wanted == own; };
+  return stream_.lowest_layer().is_open() && (player_ || !audience.loggedIn) && allows(audience.road, door_.road) &&
+         allows(audience.gameID, gameID_) && allows(audience.gid, player_ ? player_->gid : "");
 }
 
 void GameServer::Connection::read() {
@@ -130,7 +148,11 @@ void GameServer::Connection::read() {
     if (error) return self->cut();
     self->reader_.feed({self->incoming_.data(), size});
     try {
-      while (const auto package = self->reader_.next()) self->receive(*package);
+      const auto held = self->line_.holding();
+      while (const auto package = self->reader_.next()) {
+        self->receive(*package);
+        self->line_.taken();
+      }
       self->read();
     } catch (const std::exception& broken) {
       logWarning("practice closes a game connection: ", broken.what());
@@ -145,16 +167,16 @@ void GameServer::Connection::receive(const pomelo::Package& package) {
   if (package.type == PackageType::Heartbeat) return beat();
   if (package.type != PackageType::Data) return;
   if (!acknowledged_) throw std::runtime_error("data before the acknowledgement");
-  answer(pomelo::decodeMessage(package.body, hall_.routes));
+  answer(pomelo::decodeMessage(package.body, door_.routes));
 }
 
 void GameServer::Connection::greet() {
   hall_.backend.see({"handshake", ""});
-  const Fault fault = hall_.backend.strike("handshake").value_or(Fault{});
+  const Fault fault = hall_.backend.strikeHandshake(isOfLobby()).value_or(Fault{});
   if (fault.kind == "silence") return;
   const bool refused = fault.kind == "refuse";
   after(fault.seconds, [this, refused] {
-    send(PackageType::Handshake, refused ? R"({"code":500})" : hall_.greeting.ToString());
+    send(PackageType::Handshake, refused ? R"({"code":500})" : door_.greeting);
     ending_ = refused;
   });
 }
@@ -168,12 +190,10 @@ void GameServer::Connection::beat() {
 }
 
 void GameServer::Connection::answer(const pomelo::Message& request) {
-  Call call{.road = "game", .route = request.route, .body = JSON::Parse(request.body), .gid = gid_};
+  Call call{door_.road, request.route, JSON::Parse(request.body), player_, gameID_};
   const Answer answer = hall_.backend.answer(call);
-  if (gid_ != call.gid) {
-    gid_ = call.gid;
-    leaveElsewhere();
-  }
+  gameID_ = call.gameID;
+  if (std::exchange(player_, call.player) != call.player && player_) leaveElsewhere();
   if (answer.fault == "cut") return cut();
   if (request.type != pomelo::MessageType::Request || answer.fault == "silence") return;
   const pomelo::Message response{pomelo::MessageType::Response, request.id, "", answer.text};
@@ -183,14 +203,17 @@ void GameServer::Connection::answer(const pomelo::Message& request) {
 void GameServer::Connection::leaveElsewhere() {
   for (const auto& weak : hall_.connections) {
     const auto other = weak.lock();
-    if (!other || other.get() == this || other->gid_ != gid_) continue;
-    other->push("LEAVE", "{}");
-    other->gid_.clear();
+    if (!other || other.get() == this || &other->door_ != &door_ || other->player_ != player_) continue;
+    if (isOfLobby()) other->push("LEAVE", "{}");
+    other->player_ = nullptr;
   }
 }
 
 void GameServer::Connection::push(const std::string& route, const std::string& body) {
-  if (acknowledged_) sendMessage({pomelo::MessageType::Push, 0, route, body});
+  if (!acknowledged_) return;
+  const Fault fault = hall_.backend.strikePush(route, gameID_).value_or(Fault{});
+  if (fault.kind == "silence") return;
+  after(fault.seconds, [=, this] { sendMessage({pomelo::MessageType::Push, 0, route, body}); });
 }
 
 void GameServer::Connection::kick(const std::string& reason) {
@@ -200,17 +223,19 @@ void GameServer::Connection::kick(const std::string& reason) {
 
 void GameServer::Connection::cut() {
   asio::error_code ignored;
-  signOfLife_.cancel();
+  hall_.timers.cancel(signOfLife_);
+  line_.hold();  // until the client has noticed, and given the line up
   stream_.lowest_layer().close(ignored);
 }
 
 void GameServer::Connection::sendMessage(const pomelo::Message& message) {
   const auto packing = hall_.options.gzip ? pomelo::Packing::Gzip : pomelo::Packing::Plain;
-  send(PackageType::Data, pomelo::encodeMessage(message, hall_.routes, packing));
+  send(PackageType::Data, pomelo::encodeMessage(message, door_.routes, packing));
 }
 
 void GameServer::Connection::send(PackageType type, const std::string& body) {
   if (silent_ || ending_) return;
+  line_.sent();
   outgoing_ += pomelo::encodePackage(type, body);
   if (leaving_.empty()) asio::post(hall_.io, [self = shared_from_this()] { self->write(); });
 }
@@ -236,17 +261,19 @@ void GameServer::Connection::end() {
 
 void GameServer::Connection::expectSignOfLife() {
   if (hall_.options.heartbeat == 0) return;
-  signOfLife_.expires_after(milliseconds(2 * hall_.options.heartbeat));
-  signOfLife_.async_wait([self = shared_from_this()](asio::error_code stopped) {
-    if (!stopped) self->cut();
-  });
+  hall_.timers.cancel(signOfLife_);
+  signOfLife_ = after(2 * hall_.options.heartbeat, [this] { cut(); });
 }
 
-template <class Act> void GameServer::Connection::after(double seconds, Act act) {
-  if (seconds == 0) return act();
-  const auto timer = std::make_shared<asio::steady_timer>(hall_.io, milliseconds(seconds));
-  timer->async_wait([timer, act, self = shared_from_this()](asio::error_code) {
-    if (self->stream_.lowest_layer().is_open()) act();
+Timers::Id GameServer::Connection::after(double seconds, std::function<void()> act) {
+  if (seconds == 0) {
+    act();
+    return {};
+  }
+  return hall_.timers.after(seconds, [&hall = hall_, weak = weak_from_this(), act] {
+    hall.post([weak, act] {
+      if (const auto self = weak.lock(); self && self->stream_.lowest_layer().is_open()) act();
+    });
   });
 }
 
@@ -261,27 +288,31 @@ GameServer::~GameServer() {
   if (hall_->thread.joinable()) hall_->thread.join();
 }
 
+int GameServer::open(const std::string& road, int port) {
+  const tcp::endpoint place(asio::ip::address_v4::loopback(), static_cast<asio::ip::port_type>(port));
+  Hall::Door& door = hall_->doors.emplace_back(Hall::Door{road, tcp::acceptor(hall_->io, place)});
+  const int taken = door.acceptor.local_endpoint().port();
+  hall_->post([&hall = *hall_, &door] {
+    hall.prepare(door);
+    hall.accept(door);
+  });
+  return taken;
+}
+
 void GameServer::start() {
-  hall_->accept();
   hall_->thread = std::thread([this] { hall_->io.run(); });
 }
 
-int GameServer::port() const { return hall_->acceptor.local_endpoint().port(); }
-
-void GameServer::push(const std::string& route, const std::string& body) {
-  hall_->each([=](Connection& connection) { connection.push(route, body); });
+void GameServer::push(const Audience& audience, const std::string& route, const std::string& body) {
+  hall_->each(audience, [=](Connection& connection) { connection.push(route, body); });
 }
 
-void GameServer::kick(const std::string& reason) {
-  hall_->each([=](Connection& connection) { connection.kick(reason); });
+void GameServer::kick(const Audience& audience, const std::string& reason) {
+  hall_->each(audience, [=](Connection& connection) { connection.kick(reason); });
 }
 
-void GameServer::cut() {
-  hall_->each([](Connection& connection) { connection.cut(); });
-}
+void GameServer::cut(const Audience& audience) { hall_->each(audience, &Connection::cut); }
 
-void GameServer::silence() {
-  hall_->each([](Connection& connection) { connection.silence(); });
-}
+void GameServer::silence(const Audience& audience) { hall_->each(audience, &Connection::silence); }
 
 }  // namespace practice

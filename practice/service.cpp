@@ -2,6 +2,9 @@
 
 #include <set>
 
+#include "engine/time/lockstep.h"
+#include "practice/domains.h"
+
 namespace practice {
 namespace {
 
@@ -12,6 +15,7 @@ const std::set<std::string> faults{"cut",   "late",  "silence", "broken", "refus
 Fault faultOf(const JSON& order) {
   Fault fault{.kind = order["do"].str(),
               .route = order["route"].str(),
+              .gameID = order["gameID"].str(),
               .times = order.has("times") ? order["times"].i() : 1,
               .seconds = order["seconds"].d(),
               .sample = order["sample"].str(),
@@ -27,28 +31,69 @@ Fault faultOf(const JSON& order) {
 
 Service::Service(const Options& options)
     : certificates_(certificatesIn(options.data / "certificates")),
-      backend_(options.data, options.replies, options.bundles),
+      timers_(options.ledClock ? Lockstep::make() : nullptr),
+      world_({options.data, options.replies, options.bundles}, timers_, options.scripted),
+      backend_(world_),
       game_(backend_, options.identity.value_or(certificates_.server), certificates_.authority, options.game),
       web_(backend_, options.identity.value_or(certificates_.server), options.webPort,
            [this](const JSON& wish) { return order(wish); }) {
-  backend_.setPlaces(web(), gamePort());
+  const std::lock_guard lock(world_.mutex);
+  world_.replies.web = web();
+  world_.gamePort = game_.open("game", options.game.port);
+  world_.lines.open = [this](const std::string& road) { return game_.open(road); };
+  world_.lines.push = [this](std::string road, std::string gid, std::string name, std::string body) {
+    game_.push({.road = road, .gid = gid, .loggedIn = true}, name, body);
+  };
+  addDomains(world_);
+  if (options.domains) options.domains(world_);
   game_.start();
   web_.start();
 }
 
 std::string Service::web() const { return "https://127.0.0.1:" + std::to_string(web_.port()) + "/"; }
 
+std::string Service::clock() const { return timers_.lockstep() ? timers_.lockstep()->path() : ""; }
+
+std::vector<std::pair<std::string, std::string>> Service::settings() const {
+  return {{"CLIENT_GATES", web()},
+          {"CLIENT_SOCIAL", social()},
+          {"CLIENT_CA", certificates_.authorityFile},
+          {"CLIENT_CERT", certificates_.clientFile},
+          {"CLIENT_CERT_PASSWORD", certificates_.clientPassword},
+          {"CLIENT_CLOCK", clock()}};
+}
+
+void Service::with(const std::function<void(World&)>& look) {
+  const std::lock_guard lock(world_.mutex);
+  look(world_);
+}
+
+void Service::pass(double seconds) {
+  if (!timers_.lockstep()) throw std::logic_error("this practice service follows real time");
+  timers_.lockstep()->settle();
+  timers_.lockstep()->advance(seconds);
+  timers_.lockstep()->settle();
+}
+
 JSON Service::order(const JSON& order) {
-  const std::string what = order["do"].str(), route = order["route"].str();
+  const std::lock_guard lock(world_.mutex);
+  const JSON reply = world_.obey(order);
+  return reply ? JSON::Parse(reply.ToString()) : obey(order);  // a domain's documents stay under the lock
+}
+
+JSON Service::obey(const JSON& order) {
+  const std::string what = order["do"].str(), route = order["route"].str(), gameID = order["gameID"].str();
+  const GameServer::Audience audience{.road = gameID.empty() ? "game" : "", .gameID = gameID};
   if (what == "seen") return countSeen(order);
   if (what == "cut" && route.empty()) {
-    game_.cut();
+    game_.cut(audience);
   } else if (what == "silence" && route.empty()) {
-    game_.silence();
+    game_.silence(audience);
   } else if (what == "kick") {
-    game_.kick(order["reason"].str());
+    game_.kick(audience, order["reason"].str());
   } else if (what == "push") {
-    game_.push(route, order.has("body") ? order["body"].ToString() : backend_.push(route, order["sample"].str()));
+    const JSON::Value sample = world_.replies.document("push/" + route, order["sample"].str());
+    game_.push(audience, route, (order.has("body") ? order["body"] : sample).ToString());
   } else if (what == "forget") {
     backend_.forgetFaults();
   } else if (faults.contains(what)) {

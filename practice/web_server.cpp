@@ -13,6 +13,9 @@
 namespace practice {
 namespace {
 
+// A silent server is one whose client has lost patience long before these seconds are over.
+constexpr double silence = 60;
+
 // The route within the server: "/prefab/getGameInfo" and "//prefab/getGameInfo" are the same one.
 std::string routeOf(const httplib::Request& request) {
   std::string route;
@@ -79,8 +82,7 @@ void WebServer::answer(const httplib::Request& request, httplib::Response& respo
   } else {
     answer = backend_.answer(call);
   }
-  // A silent server is one whose client has lost patience long before.
-  pause(answer.fault == "silence" ? 60 : answer.delay);
+  pause(transferOf(request), answer.fault == "silence" ? silence : answer.delay);
   response.status = answer.status;
   response.set_content(answer.text, "application/json");
 }
@@ -101,7 +103,7 @@ void WebServer::takeUpload(const httplib::Request& request, httplib::Response& r
         field->append(bytes, count);
         return fault.kind != "cut";
       });
-  pause(fault.kind == "silence" ? 60 : fault.seconds);
+  pause(transferOf(request), fault.kind == "silence" ? silence : fault.seconds);
   if (arrived && fault.kind != "refuse" && backend_.takePicture(form["gid"], form["avatarUpload"])) {
     response.set_content("{}", "application/json");
   } else {
@@ -118,31 +120,49 @@ void WebServer::sendFile(const httplib::Request& request, httplib::Response& res
     if (!content) logWarning("practice has no file ", path);
     response.status = 404;
   } else if (fault.kind == "stop" || fault.kind == "slow") {
-    sendBadly(std::move(*content), fault, response);
+    sendBadly(std::move(*content), fault, transferOf(request), response);
   } else {
     if (fault.kind == "short") content->resize(content->size() / 2);
-    pause(fault.kind == "silence" ? 60 : fault.seconds);
+    pause(transferOf(request), fault.kind == "silence" ? silence : fault.seconds);
     response.set_content(*content, typeOf(path));
   }
 }
 
-void WebServer::sendBadly(std::string content, const Fault& fault, httplib::Response& response) {
+void WebServer::sendBadly(std::string content, const Fault& fault, const Underway& transfer,
+                          httplib::Response& response) {
   const std::size_t size = content.size(), pieces = 20;
   const bool stops = fault.kind == "stop";
   const double wait = stops ? 0 : fault.seconds / pieces;
   const auto send = [=, this, content = std::move(content)](std::size_t at, std::size_t left, httplib::DataSink& sink) {
     if (stops && at >= size / 2) {
-      while (sink.is_writable() && pause(0.1)) {}
+      pause(transfer, silence);
       return false;
     }
-    return pause(wait) && sink.write(content.data() + at, std::min(left, size / pieces + 1));
+    if (!pause(transfer, wait)) return false;
+    const std::size_t piece = std::min(left, size / pieces + 1);
+    transfer.sent(static_cast<std::int64_t>(piece));
+    return sink.write(content.data() + at, piece);
   };
   response.set_content_provider(size, "application/octet-stream", send);
 }
 
-bool WebServer::pause(double seconds) {
+Underway WebServer::transferOf(const httplib::Request& request) const {
+  return Underway::between(backend_.timers().lockstep(), request.remote_port, port_);
+}
+
+bool WebServer::pause(const Underway& transfer, double seconds) {
   std::unique_lock lock(mutex_);
-  return !wakeUp_.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return closing_; });
+  if (seconds <= 0) return !closing_;
+  const auto isOver = std::make_shared<bool>(false);
+  backend_.timers().after(seconds, [this, transfer, isOver] {
+    const std::lock_guard waking(mutex_);
+    transfer.hold();
+    *isOver = true;
+    wakeUp_.notify_all();
+  });
+  transfer.release();
+  wakeUp_.wait(lock, [&] { return *isOver || closing_; });
+  return !closing_;
 }
 
 }  // namespace practice

@@ -8,6 +8,7 @@
 #include <string>
 #include <thread>
 
+#include "engine/time/lockstep.h"
 #include "practice/backend.h"
 #include "practice/certificates.h"
 
@@ -37,9 +38,10 @@ private:
   void takeUpload(const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& read);
   void sendFile(const httplib::Request& request, httplib::Response& response);
   // Sends the content in pieces, with the pauses or the end that the fault asks for.
-  void sendBadly(std::string content, const Fault& fault, httplib::Response& response);
-  // Waits; false when the server is closing.
-  bool pause(double seconds);
+  void sendBadly(std::string content, const Fault& fault, const Underway& transfer, httplib::Response& response);
+  Underway transferOf(const httplib::Request& request) const;
+  // Waits on the service's clock, while the transfer holds no frame back; false when the server is closing.
+  bool pause(const Underway& transfer, double seconds);
 
   Backend& backend_;
   Order order_;

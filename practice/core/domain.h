@@ -100,6 +100,7 @@ protected:
 
 private:
   template <class D, class R> auto bound(R D::*member) { return std::bind_front(member, static_cast<D*>(this)); }
+  void schedule(Timer timer, double time, double period, std::function<void()> act);
 
   World& world_;
   std::string name_;

@@ -17,11 +17,11 @@
 #include "practice/core/call.h"
 #include "practice/core/players.h"
 #include "practice/core/replies.h"
+#include "practice/core/timers.h"
 
 namespace practice {
 
 class Domain;
-class Timers;
 
 class World {
 public:
@@ -32,7 +32,7 @@ public:
   struct Lines {
     std::function<int(const std::string& road)> open;
     // To all players if `gid` is empty.
-    std::function<void(const std::string& road, const std::string& gid, const std::string& name, std::string body)> push;
+    std::function<void(std::string road, std::string gid, std::string name, std::string body)> push;
   };
 
   World(const Folders& folders, Timers& timers, bool scripted);
@@ -81,6 +81,8 @@ private:
   std::multimap<std::string, std::function<void(Call&, const JSON&)>> amendments_;
   std::multimap<std::string, std::function<JSON(const JSON&)>> orders_;
   std::map<std::string, File> files_;
+  std::map<std::uint64_t, Timers::Id> waiting_;  // the domains' timers
+  std::uint64_t timersMade_ = 0;
   std::vector<std::shared_ptr<Domain>> domains_;
 };
 

@@ -1,10 +1,10 @@
-#include "practice/players.h"
+#include "practice/core/players.h"
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "practice/files.h"
 #include "practice/secrets.h"
-#include "session/json/json.h"
 
 namespace practice {
 namespace {
@@ -14,14 +14,21 @@ constexpr std::pair<const char*, std::string Player::*> texts[] = {
     {"gid", &Player::gid},       {"account", &Player::account},       {"passwordMark", &Player::passwordMark},
     {"device", &Player::device}, {"facebookID", &Player::facebookID}, {"nickname", &Player::nickname}};
 constexpr std::pair<const char*, int Player::*> levels[] = {{"level", &Player::level}, {"vip", &Player::vip}};
-constexpr std::pair<const char*, double Player::*> money[] = {
-    {"gold", &Player::gold}, {"chip", &Player::chip}, {"gem", &Player::gem}};
+constexpr std::pair<const char*, double Money::*> money[] = {
+    {"gold", &Money::gold}, {"chip", &Money::chip}, {"gem", &Money::gem}};
 
 JSON written(const Player& player) {
   JSON record;
   for (const auto& [name, field] : texts) record.Add(name, player.*field);
   for (const auto& [name, field] : levels) record.Add(name, player.*field);
-  for (const auto& [name, field] : money) record.Add(name, player.*field);
+  const JSON credit;
+  for (const auto& [name, kind] : money) {
+    record.Add(name, player.ledger.wallet.*kind);
+    credit.Add(name, player.ledger.credit.*kind);
+  }
+  record.Add("credit", credit);
+  record.Add("place", JSON{{"locate", player.ledger.place.locate}, {"id", player.ledger.place.id}});
+  record.Add("records", player.records);
   return record;
 }
 
@@ -29,7 +36,12 @@ Player read(const JSON& record) {
   Player player;
   for (const auto& [name, field] : texts) player.*field = record[name].str();
   for (const auto& [name, field] : levels) player.*field = record[name].i();
-  for (const auto& [name, field] : money) player.*field = record[name].d();
+  for (const auto& [name, kind] : money) {
+    player.ledger.wallet.*kind = record[name].d();
+    player.ledger.credit.*kind = record["credit"][name].d();
+  }
+  player.ledger.place = {record["place"]["locate"].i(), record["place"]["id"].str()};
+  if (record["records"].isObject()) player.records = record["records"].json();
   return player;
 }
 
@@ -42,18 +54,26 @@ Players::Players(const std::filesystem::path& folder) : file_(folder / "players.
   for (const auto& [name, entry] : JSON::Parse(readFile(file_).value_or("[]"))) players_.push_back(read(entry.json()));
 }
 
-const Player* Players::with(std::string Player::*field, const std::string& value) const {
+Players::~Players() {
+  try {
+    store();
+  } catch (const std::runtime_error& error) {
+    logError("practice loses its players' last changes: ", error.what());
+  }
+}
+
+Player* Players::with(std::string Player::*field, const std::string& value) {
   const auto found = std::ranges::find(players_, value, field);
   return value.empty() || found == players_.end() ? nullptr : &*found;
 }
 
-const Player* Players::withGuestCode(const std::string& code) const {
+Player* Players::withGuestCode(const std::string& code) {
   const auto found = std::ranges::find_if(
       players_, [&](const Player& player) { return player.isGuest() && guestCode(player) == code; });
   return found == players_.end() ? nullptr : &*found;
 }
 
-const Player& Players::add(Player player) {
+Player& Players::add(Player player) {
   player.gid = std::to_string(10001 + players_.size());
   if (player.account.empty()) player.account = "player" + player.gid;
   if (player.nickname.empty()) player.nickname = player.account;
@@ -73,7 +93,7 @@ bool Players::passwordFits(const Player& player, const std::string& password) co
 
 std::string Players::admit(const Player& player) { return tokens_[player.gid] = randomText(); }
 
-const Player* Players::admitted(const std::string& token) const {
+Player* Players::admitted(const std::string& token) {
   const auto found = std::ranges::find(tokens_, token, [](const auto& entry) { return entry.second; });
   return found == tokens_.end() ? nullptr : with(&Player::gid, found->first);
 }
@@ -93,10 +113,17 @@ bool Players::setPicture(const std::string& gid, const std::string& png) {
   return true;
 }
 
-void Players::store() const {
+void Players::storeNowAndThen() {
+  if (std::chrono::steady_clock::now() - storedAt_ >= std::chrono::seconds(1)) store();
+}
+
+void Players::store() {
   JSON all(0);
   for (const Player& player : players_) all.Add(written(player));
-  writeFile(file_, all.ToString());
+  std::string text = all.ToString();
+  if (!players_.empty() && text != stored_) writeFile(file_, text);
+  stored_ = std::move(text);
+  storedAt_ = std::chrono::steady_clock::now();
 }
 
 }  // namespace practice

@@ -4,29 +4,27 @@
 //   config/en-us/VipData.json                    one for a language: from its folder, else from "language"
 //   config/en-us/i18nHash.json                   the hashes of the files that clients keep, worked out from them
 //   bundles/1.0.1/en-us/common/screens           a bundle as the packer wrote it, or its list "AssetFileHash.json"
+//   avatars/10001.png                            the picture that the player has uploaded, else a sample
 //
-// Mirrors of the bundle server are folders whose names begin with "bundles" as well.
+// The bundle server has the mirrors "bundles-2" and "bundles-3".
 #pragma once
 
-#include <filesystem>
-#include <optional>
-#include <string>
+#include "practice/core/domain.h"
 
 namespace practice {
 
-class Replies;
-
-class Downloads {
+class Downloads : public Domain {
 public:
-  explicit Downloads(std::filesystem::path bundles) : bundles_(std::move(bundles)) {}
-
-  // Nothing if there is no such file. The path comes from a client.
-  std::optional<std::string> file(const std::string& path, const std::string& sample, const Replies& replies);
+  explicit Downloads(World& world);
 
 private:
-  std::optional<std::string> bundle(const std::string& path) const;
+  using Content = std::optional<std::string>;
 
-  std::filesystem::path bundles_;
+  Content configuration(const std::string& path, const std::string& sample);
+  Content hashList(const std::string& path, const std::string& sample);
+  Content bundle(const std::string& path, const std::string& sample);
+  Content avatar(const std::string& path, const std::string& sample);
+
   std::string language_;  // of the list of hashes that was asked for last
 };
 
