@@ -38,7 +38,7 @@ std::filesystem::path userData() {
 
 // Throws std::invalid_argument, saying which word is wrong.
 practice::Options optionsFrom(int count, char** words) {
-  practice::Options options{.data = userData(), .replies = sourceFolder() / "practice/replies"};
+  practice::Options options{.data = userData(), .replies = sourceFolder() / "practice"};
   for (int at = 1; at < count; ++at) {
     const std::string name = words[at];
     const auto value = [&]() -> std::string {

@@ -1,6 +1,7 @@
 #include "practice/core/timers.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/base/log.h"
 #include "engine/time/lockstep.h"

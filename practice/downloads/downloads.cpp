@@ -32,7 +32,7 @@ Downloads::Downloads(World& world) : Domain(world, "downloads") {
   file("config/", std::bind_front(&Downloads::configuration, this));
   file("i18nHash.json", std::bind_front(&Downloads::hashList, this));
   file("avatars/", std::bind_front(&Downloads::avatar, this));
-  for (const char* server : {"bundles/", "bundles-2/", "bundles-3/"}) {
+  for (const char* server : {"bundles/", "bundles-1/", "bundles-2/", "bundles-3/"}) {
     file(server, std::bind_front(&Downloads::bundle, this));
   }
 }

@@ -6,7 +6,7 @@
 //   bundles/1.0.1/en-us/common/screens           a bundle as the packer wrote it, or its list "AssetFileHash.json"
 //   avatars/10001.png                            the picture that the player has uploaded, else a sample
 //
-// The bundle server has the mirrors "bundles-2" and "bundles-3".
+// The bundle server has the mirrors "bundles-1" to "bundles-3".
 #pragma once
 
 #include "practice/core/domain.h"

@@ -16,11 +16,7 @@ public:
 
   // Leads clients that start in this program here.
   void invite() const {
-    setenv("CLIENT_GATES", web().c_str(), 1);
-    setenv("CLIENT_SOCIAL", social().c_str(), 1);
-    setenv("CLIENT_CA", certificates().authorityFile.c_str(), 1);
-    setenv("CLIENT_CERT", certificates().clientFile.c_str(), 1);
-    setenv("CLIENT_CERT_PASSWORD", certificates().clientPassword.c_str(), 1);
+    for (const auto& [name, value] : settings()) setenv(name.c_str(), value.c_str(), 1);
   }
 
   using Service::order;
@@ -29,7 +25,8 @@ public:
 private:
   static practice::Options completed(practice::Options options, const std::filesystem::path& folder) {
     if (options.data.empty()) options.data = folder;
-    if (options.replies.empty()) options.replies = sourceFolder() / "practice/replies";
+    if (options.replies.empty()) options.replies = sourceFolder() / "practice";
+    options.scripted = true;
     return options;
   }
 };
