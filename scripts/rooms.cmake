@@ -45,6 +45,15 @@ function(program name folder)
   target_link_libraries(${name} PRIVATE ${room})
 endfunction()
 
+# sum_of_sources(PROGRAM PATTERN ...): the file PROGRAM.sum beside the program tells what these were when it was built.
+function(sum_of_sources program)
+  file(GLOB sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${ARGN})
+  set(sum ${CMAKE_BINARY_DIR}/${program}.sum)
+  add_custom_command(OUTPUT ${sum} COMMAND sha1sum ${sources} > ${sum} DEPENDS ${sources}
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  target_sources(${program} PRIVATE ${sum})
+endfunction()
+
 # Tests of the upper rooms wait for no room further down; all others may start the whole client.
 function(test_program name)
   add_executable(${name} ${ARGN})
@@ -61,6 +70,9 @@ function(test_program name)
     compile_with(${name} house_test_headers)
   endif()
   target_link_libraries(${name} PRIVATE test_main ${rooms} ${PACKAGES} GTest::gmock)
+  if(practice IN_LIST rooms)
+    add_dependencies(${name} packer)
+  endif()
 endfunction()
 
 # Every folder below tests/ that holds sources becomes one test program: tests/shell/ui is test_shell_ui.
@@ -112,6 +124,7 @@ function(benchmarks)
     add_executable(bench_${name} EXCLUDE_FROM_ALL ${source})
     target_link_libraries(bench_${name} PRIVATE bench_main test_support ${ROOMS} ${PACKAGES} benchmark::benchmark
       GTest::gmock PkgConfig::sdl2 PkgConfig::pangocairo PkgConfig::pugixml)  # the references
+    add_dependencies(bench_${name} packer)
     add_dependencies(benchmarks bench_${name})
   endforeach()
 endfunction()

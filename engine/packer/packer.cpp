@@ -42,9 +42,37 @@ std::string contents(zip_source_t& memory) {
   return bytes;
 }
 
+PackedFiles finishedSounds(const std::string& stem, const std::string& bundle, const Maker& maker) {
+  Content& content = engine().content();
+  return maker(content.read(stem + ".sounds.xml", bundle).value_or(""), [&] {
+    PackedFiles sounds;
+    for (const DataElement& recipe : content.data(stem, "sounds", bundle)->children) {
+      sounds.try_emplace(recipe.text("name") + ".wav", toWavFile(renderSound(recipe)));
+    }
+    return sounds;
+  });
+}
+
+PackedFiles finishedSheets(const PictureSet& atlas, const std::string& bundle, const Maker& maker) {
+  const Content& content = engine().content();
+  const std::string recipes = content.read(atlas.name() + ".pictures.xml", bundle).value_or("");
+  std::string inputs;
+  for (const std::string& place : content.reach(bundle)) {
+    for (const std::string& path : content.files(place)) {
+      const bool isOwn = place == bundle && path.starts_with(atlas.name() + ".") && !path.ends_with(".layout.xml");
+      if (isOwn || drawsOn(recipes, path)) addInput(inputs, path, content.read(path, place).value_or(""));
+    }
+  }
+  return maker(atlas.name() + "\n" + inputs, [&] {
+    PackedFiles sheets;
+    writeSheets(atlas, sheets);
+    return sheets;
+  });
+}
+
 }  // namespace
 
-PackedFiles finishedFiles(const std::string& bundle) {
+PackedFiles finishedFiles(const std::string& bundle, const Maker& maker) {
   Content& content = engine().content();
   PackedFiles files;
   for (const std::string& path : content.files(bundle)) {
@@ -54,21 +82,27 @@ PackedFiles finishedFiles(const std::string& bundle) {
   }
 
   for (const std::string& stem : content.stems("sounds", bundle)) {
-    for (const DataElement& recipe : content.data(stem, "sounds", bundle)->children) {
-      // A finished sound of that name has the better claim.
-      const std::string path = recipe.text("name") + ".wav";
-      if (!files.contains(path)) files[path] = toWavFile(renderSound(recipe));
-    }
+    files.merge(finishedSounds(stem, bundle, maker));  // a finished sound of the same name has the better claim
     files.erase(stem + ".sounds.xml");
   }
 
   Pages pages;
   const PictureSets atlases = readAtlases(bundle, pages, engine().pictures().cache());
   for (const std::string& stem : content.stems("pictures", bundle)) {
-    writeSheets(*atlases.at(stem), files);
+    for (auto& [path, bytes] : finishedSheets(*atlases.at(stem), bundle, maker)) files[path] = std::move(bytes);
     files.erase(stem + ".pictures.xml");
   }
   return files;
+}
+
+bool drawsOn(std::string_view recipes, std::string_view path) {
+  constexpr std::string_view kind = "pictures.xml";
+  if (!path.ends_with(kind)) return path.ends_with(".theme.xml");
+  return recipes.find(path.substr(0, path.size() - kind.size())) != recipes.npos;  // like="kit.tile"
+}
+
+void addInput(std::string& inputs, std::string_view path, std::string_view bytes) {
+  inputs.append(path).append("\n" + std::to_string(bytes.size()) + "\n").append(bytes);
 }
 
 std::string makeArchive(const PackedFiles& files) {

@@ -1,23 +1,78 @@
 // packer CONTENT TARGET: packs the folders of content/ into the bundles that players download.
+//
+// What it makes is kept in ~/.cache/client/packed, for all checkouts of this user.
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <exception>
+#include <thread>
 
 #include "engine/base/places.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
+#include "practice/files.h"
 #include "practice/packing.h"
+#include "practice/secrets.h"
 
-int main(int count, char** words) {
-  if (count != 3) {
-    std::fputs("usage: packer CONTENT TARGET\n", stderr);
-    return 2;
-  }
-  Engine engine;
-  engine.pictures().setCache(buildFolder() / "pictures");
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::chrono::days longestUnused(14);
+constexpr std::uintmax_t largestStore = 8ull << 30;
+
+fs::path storeFolder() {
+  const char* home = std::getenv("HOME");
+  const char* cache = std::getenv("XDG_CACHE_HOME");
+  return (cache && *cache ? fs::path(cache) : fs::path(home ? home : ".") / ".cache") / "client/packed";
+}
+
+// The exit status of some work.
+int statusOf(const std::function<void()>& work) {
   try {
-    practice::packContent(words[1], words[2]);
+    work();
+    return 0;
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
+    std::fprintf(stderr, "packer: %s\n", error.what());
     return 1;
   }
+}
+
+// A program has one engine, so each folder gets a process of its own. One that fails leaves its folder missing.
+void packSideBySide(const practice::Packing& packing, const fs::path& drawn) {
+  unsigned running = 0;
+  for (const std::string& folder : packing.missing()) {
+    if (++running > std::thread::hardware_concurrency()) wait(nullptr);
+    std::fprintf(stderr, "Packing %s\n", folder.c_str());
+    if (fork() != 0) continue;
+    _exit(statusOf([&] {
+      Engine engine;
+      engine.pictures().setCache(drawn);
+      packing.pack(folder);
+    }));
+  }
+  while (wait(nullptr) > 0) {}
+}
+
+void run(const fs::path& content, const fs::path& target) {
+  const auto sources = practice::readFile(buildFolder() / "packer.sum");
+  if (!sources) throw std::runtime_error("the file packer.sum is missing beside the program");
+  const std::string code = practice::digestOf(*sources);
+
+  const practice::PackStore store(storeFolder());
+  const practice::Packing packing(content, store, code);
+  const bool grows = !packing.missing().empty();
+  if (grows) packSideBySide(packing, store.folder() / ("drawn-" + code));
+  const std::string mistakes = packing.publish(target);
+  if (!mistakes.empty()) std::fprintf(stderr, "Packed with these mistakes:\n%s", mistakes.c_str());
+  if (grows) store.sweep(longestUnused, largestStore);
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  if (count == 3) return statusOf([&] { run(words[1], words[2]); });
+  std::fputs("usage: packer CONTENT TARGET\n", stderr);
+  return 2;
 }

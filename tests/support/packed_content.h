@@ -1,17 +1,16 @@
-// All content as players download it. The folder is made once for a program.
+// All content as players download it. The packer lays it out once for a program, from its store.
 #pragma once
 
 #include "engine/base/places.h"
-#include "engine/drawing/pictures.h"
-#include "engine/engine.h"
-#include "practice/packing.h"
 #include "tests/support/folder.h"
+
+#include <stdexcept>
 
 struct PackedContent : TestFolder {
   PackedContent() {
-    const Engine engine;  // draws the recipes
-    engine.pictures().setCache(buildFolder() / "pictures");
-    practice::packContent(sourceFolder() / "content", path);
+    const auto quoted = [](const std::filesystem::path& place) { return " '" + place.string() + "'"; };
+    const std::string command = quoted(buildFolder() / "packer") + quoted(sourceFolder() / "content") + quoted(path);
+    if (std::system(command.c_str()) != 0) throw std::runtime_error("the content can't be packed");
   }
   static const std::filesystem::path& folder() {
     static const PackedContent content;
