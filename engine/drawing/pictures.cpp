@@ -45,6 +45,8 @@ PicturePtr Pictures::find(std::string_view picture, std::string_view bundle, con
   return tiles.find(picture);
 }
 
+bool Pictures::isTile(const Picture& picture) const { return inside_->tiles.find(picture.name).get() == &picture; }
+
 std::vector<std::string> Pictures::names(std::string_view prefix, std::string_view bundle, const AtlasPtr& atlas) {
   std::vector<std::string> found;
   if (atlas) found = atlas->names(prefix);

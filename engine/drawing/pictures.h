@@ -15,6 +15,8 @@ public:
 
   // Never null for a name that is not empty.
   PicturePtr find(std::string_view picture, std::string_view bundle, const AtlasPtr& atlas = nullptr);
+  // Whether it only stands for a picture that nobody has drawn.
+  bool isTile(const Picture& picture) const;
   // The names that begin with the prefix, sorted: of the atlas, else of the first one in the same order that has any.
   std::vector<std::string> names(std::string_view prefix, std::string_view bundle, const AtlasPtr& atlas = nullptr);
   // The atlas of that name of the bundle or of a common one. Null when there is none.

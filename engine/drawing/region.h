@@ -16,8 +16,6 @@ public:
   bool covers(Vec2 point) const;
   // A point of the design as its node sees it.
   Vec2 toOwn(Vec2 point) const;
-
-protected:
   // From its node to the place where its view shows it; nothing while the view hides it.
   std::optional<Placement> shownPlace() const;
 };

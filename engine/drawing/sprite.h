@@ -40,10 +40,12 @@ public:
   // Gives the node the size of the picture.
   void fit();
 
+  // The picture that its name leads to; null for an empty name.
+  const Picture* shownPicture();
+
   void build(Mesh& mesh) override;
 
 private:
-  const Picture* shownPicture();
   void addSliced(Mesh& mesh, const Picture& picture) const;
   void addTiled(Mesh& mesh, const Picture& picture) const;
   // A part of the bounds, 0 to 1, with a part of the picture, both before they are flipped.

@@ -146,7 +146,7 @@ std::string DataElement::place() const { return joined(file ? file->name : "?", 
 
 void DataElement::report(const std::string& mistake) const {
   const std::string message = place() + ": " + mistake;
-  if (!file || file->reported.insert(message).second) logWarning(message);
+  if (!file || file->reported.insert(message).second) logError(message);
 }
 
 std::optional<DataElement> readData(std::string_view text, const std::string& fileName) {

@@ -37,7 +37,7 @@ public:
   const DataElement* child(std::string_view name) const;
 
   std::string place() const;                        // "file:line"
-  void report(const std::string& mistake) const;    // logs "file:line: mistake" as a warning
+  void report(const std::string& mistake) const;    // logs "file:line: mistake" as an error
 };
 
 // Reads a document and gives its outermost element. After a syntax error this holds what was read before it, and the

@@ -5,10 +5,9 @@
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/layouts/data.h"
-#include "engine/nodes/stage.h"
-#include "engine/text/label.h"
+#include "engine/script/flaws.h"
+#include "engine/script/sight.h"
 #include "engine/time/clock.h"
-#include "engine/widgets/touch_area.h"
 #include "engine/widgets/touches.h"
 
 #include <fstream>
@@ -17,41 +16,7 @@
 
 namespace {
 
-// Where a path leads from here, by way of shown nodes only: a hidden template may have the names of its copies.
-Node* shownAt(Node& from, std::string_view path) {
-  if (path.empty()) return &from;
-  const auto slash = std::min(path.find('/'), path.size());
-  const auto rest = path.substr(std::min(slash + 1, path.size()));
-  for (Node* child : from.children()) {
-    if (!child->isActive() || child->name() != path.substr(0, slash)) continue;
-    if (Node* found = shownAt(*child, rest)) return found;
-  }
-  return nullptr;
-}
-
-// The first shown node of that name, or at the end of that path.
-Node* shownNode(Node& below, const std::string& name) {
-  if (Node* found = shownAt(below, name)) return found;
-  for (Node* child : below.children()) {
-    Node* deeper = child->isActive() ? shownNode(*child, name) : nullptr;
-    if (deeper) return deeper;
-  }
-  return nullptr;
-}
-
-Node* shownNode(const std::string& name) { return shownNode(engine().stage().root(), name); }
-
-bool isInside(const Node* node, const Node& outer) {
-  while (node && node != &outer) node = node->parent();
-  return node;
-}
-
-bool holdsText(const Node& node, const std::string& text) {
-  const Label* label = node.get<Label>();
-  if (label && node.isActive() && label->text().find(text) != std::string::npos) return true;
-  const auto children = node.children();
-  return std::any_of(children.begin(), children.end(), [&](const Node* child) { return holdsText(*child, text); });
-}
+constexpr double shortWait = 3, longWait = 20;
 
 // Takes the first word off a text.
 std::string takeWord(std::string& text) {
@@ -63,9 +28,42 @@ std::string takeWord(std::string& text) {
   return word;
 }
 
-bool namesNode(const std::string& verb) {
-  static constexpr const char* verbs[] = {"wait", "gone", "tap", "hold", "drag", "type", "expect"};
-  return std::find(std::begin(verbs), std::end(verbs), verb) != std::end(verbs);
+bool isAmong(const std::string& verb, std::initializer_list<const char*> verbs) {
+  return std::ranges::find(verbs, verb) != verbs.end();
+}
+bool waits(const std::string& verb) { return isAmong(verb, {"wait", "gone", "expect"}); }
+bool touchesNode(const std::string& verb) { return isAmong(verb, {"tap", "poke", "hold", "drag", "type"}); }
+
+// Until it holds, but no longer than that.
+Routine within(double secondsLeft, const std::function<bool()>& holds) {
+  while (!holds() && secondsLeft > 0) {
+    co_await nextFrame();
+    secondsLeft -= engine().clock().realFrameTime();
+  }
+}
+
+Vec2 wayOf(const std::string& text) {
+  const auto words = splitWords(text);
+  const auto number = [&](std::size_t place) {
+    return static_cast<float>(place < words.size() ? parseNumber(words[place]).value_or(0) : 0);
+  };
+  return {number(0), number(1)};
+}
+
+// A finger comes down, stays, moves and leaves.
+Routine stroke(Vec2 from, double stays, Vec2 way) {
+  Touches& touches = engine().touches();
+  const Screen& screen = engine().screen();
+  touches.press(Touches::mouse, screen.toWindow(from));
+  co_await nextFrame();
+  if (stays > 0) co_await seconds(stays);
+  constexpr int moves = 10;
+  for (int i = 1; i <= moves && way != Vec2{}; ++i) {
+    touches.move(Touches::mouse, screen.toWindow(from + way * (static_cast<float>(i) / moves)));
+    co_await nextFrame();
+  }
+  touches.release(Touches::mouse, screen.toWindow(from + way));
+  co_await nextFrame();
 }
 
 }  // namespace
@@ -77,13 +75,20 @@ Script::Script(std::string name, const std::string& text) : name_(std::move(name
     ++number;
     Step step{number, takeWord(line), "", ""};
     if (step.verb.empty() || step.verb.starts_with('#')) continue;
-    if (namesNode(step.verb)) step.node = takeWord(line);
+    if (waits(step.verb) || touchesNode(step.verb)) step.node = takeWord(line);
     step.rest = line;
     steps_.push_back(std::move(step));
   }
+  chance_.seed(1);
 }
 
 void Script::start() { engine().routines().run(*this, play()); }
+
+int Script::statusAfterQuit() {
+  const bool mayQuit = ended_ || !current_ || current_ == &steps_.back() || current_->verb == "roam";
+  if (!mayQuit) complain("the client has quit");
+  return complaints_.empty() ? 0 : 1;
+}
 
 Routine Script::play() {
   for (const Step& step : steps_) {
@@ -91,35 +96,33 @@ Routine Script::play() {
     std::cout << step.verb << (step.node.empty() ? "" : " ") << step.node << (step.rest.empty() ? "" : " ") << step.rest
               << std::endl;
     co_await run(step);
+    tellErrors();
     if (failed_) break;
   }
-  ended(failed_ ? 1 : 0);
+  if (!failed_ && current_) co_await checkLast();
+  ended_ = true;
+  ended(complaints_.empty() ? 0 : 1);
 }
 
 Routine Script::run(const Step& step) {
-  if (step.verb == "wait" || step.verb == "gone" || step.verb == "expect") {
-    const bool expects = step.verb == "expect";
-    double left = expects ? 3 : parseNumber(step.rest).value_or(20);
-    const auto holds = [&] {
-      const Node* node = shownNode(step.node);
-      return expects ? node && holdsText(*node, step.rest) : (node != nullptr) == (step.verb == "wait");
-    };
-    while (!holds() && left > 0) {
-      co_await nextFrame();
-      left -= engine().clock().realFrameTime();
-    }
-    if (!holds()) fail(expects ? "it does not hold that text" : "it did not happen");
-  } else if (step.verb == "tap" || step.verb == "hold" || step.verb == "drag" || step.verb == "type") {
+  if (waits(step.verb)) {
+    co_await await(step);
+  } else if (touchesNode(step.verb)) {
     co_await touch(step);
   } else if (step.verb == "key") {
     const auto key = keyNamed(step.rest);
     if (key) engine().touches().key({*key});
     else fail("no key has that name");
     co_await nextFrame();
+  } else if (step.verb == "roam") {
+    co_await roam(static_cast<int>(parseNumber(step.rest).value_or(10)));
   } else if (step.verb == "sleep") {
     co_await seconds(parseNumber(step.rest).value_or(0));
   } else if (step.verb == "shot") {
     shoot(step.rest);
+  } else if (step.verb == "error") {
+    if (step.rest.empty()) fail("it does not say which error");
+    announced_.push_back(step.rest);
   } else if (step.verb == "practice") {
     if (!practice(step.rest)) fail("the practice service did not take it");
   } else if (step.verb == "network") {
@@ -130,53 +133,87 @@ Routine Script::run(const Step& step) {
   }
 }
 
-Routine Script::touch(const Step& step) {
-  const Node* node = shownNode(step.node);
-  if (!node) {
-    fail("no such node is shown");
-    co_return;
-  }
-  const Rect bounds = node->bounds();
-  const Vec2 middle =
-      node->placement().point({bounds.x + bounds.width / 2, bounds.y + bounds.height / 2}).flat();
-  const TouchArea* topmost = engine().touches().areaAt(middle);
-  if (!topmost || !isInside(&topmost->node(), *node)) {
-    fail(topmost ? "\"" + topmost->node().path() + "\" lies above it" : "nothing there can be touched");
-    co_return;
-  }
+Routine Script::await(const Step& step) {
+  const bool expects = step.verb == "expect";
+  std::vector<std::string> texts{step.rest};
+  if (expects && step.rest.starts_with('@')) texts = textsOf(step.rest.substr(1));
+  if (texts.empty()) co_return fail("no text has that key");
 
-  Touches& touches = engine().touches();
-  touches.press(Touches::mouse, engine().screen().toWindow(middle));
-  co_await nextFrame();
-  Vec2 end = middle;
-  if (step.verb == "hold") co_await seconds(parseNumber(step.rest).value_or(1));
-  if (step.verb == "drag") {
-    const auto words = splitWords(step.rest);
-    const Vec2 way{static_cast<float>(words.empty() ? 0 : parseNumber(words[0]).value_or(0)),
-                   static_cast<float>(words.size() < 2 ? 0 : parseNumber(words[1]).value_or(0))};
-    constexpr int moves = 10;
-    for (int i = 1; i <= moves; ++i) {
-      end = middle + way * (static_cast<float>(i) / moves);
-      touches.move(Touches::mouse, engine().screen().toWindow(end));
-      co_await nextFrame();
-    }
-  }
-  touches.release(Touches::mouse, engine().screen().toWindow(end));
-  co_await nextFrame();
+  const std::function<bool()> holds = [&] {
+    const Node* node = shownNode(step.node);
+    if (!expects) return (node != nullptr) == (step.verb == "wait");
+    return node && std::ranges::any_of(texts, [&](const std::string& text) { return holdsText(*node, text); });
+  };
+  const double patience = expects ? shortWait : parseNumber(step.rest).value_or(longWait);
+  co_await within(patience, holds);
+  if (!holds()) fail(expects ? "it does not hold that text" : "it did not happen");
+}
+
+Routine Script::touch(const Step& step) {
+  const bool isBlind = step.verb == "poke";
+  const auto obstacle = [&]() -> std::string {
+    const Node* node = shownNode(step.node);
+    return !node ? "no such node is shown" : isBlind ? "" : whatBlocks(*node);
+  };
+  const std::function<bool()> isFree = [&] { return obstacle().empty(); };
+  if (!isBlind) co_await within(shortWait, isFree);
+  if (!isFree()) co_return fail(obstacle());
+
+  const double stays = step.verb == "hold" ? parseNumber(step.rest).value_or(1) : 0;
+  const Vec2 way = step.verb == "drag" ? wayOf(step.rest) : Vec2{};
+  co_await stroke(middleOf(*shownNode(step.node)), stays, way);
   if (step.verb == "type") {
-    touches.type(step.rest);
+    engine().touches().type(step.rest);
     co_await nextFrame();
   }
+}
+
+Routine Script::roam(int count) {
+  const std::function<bool()> canTouch = [] { return !placesToTouch().empty(); };
+  const Vec2 nowhere;
+  for (int i = 0; i < count; ++i) {
+    co_await within(3 * longWait, canTouch);
+    const std::vector<Vec2> places = placesToTouch();
+    if (places.empty()) co_return fail("for a long while nothing could be touched");
+    const Vec2 place = places[static_cast<std::size_t>(chance_.whole(0, static_cast<int>(places.size())))];
+    co_await stroke(place, 0, nowhere);
+    co_await seconds(chance_.real(0, 0.8));
+  }
+}
+
+Routine Script::checkLast() {
+  const std::function<bool()> isRight = [this] { return lastCheck().empty(); };
+  co_await within(longWait, isRight);
+  if (!isRight()) fail(lastCheck());
+  tellErrors();
 }
 
 void Script::shoot(const std::string& file) {
   std::ofstream stream(file, std::ios::binary);
   if (!(stream << writePng(engine().screen().capture()))) fail("the picture can't be saved");
+  for (const std::string& flaw : findFlaws()) complain(flaw);
+}
+
+void Script::hear(LogLevel level, const std::string& text) {
+  const std::scoped_lock lock(errorsLock_);
+  if (level == LogLevel::Error) errors_.push_back(text);
+}
+
+void Script::tellErrors() {
+  const std::scoped_lock lock(errorsLock_);
+  for (const std::string& error : std::exchange(errors_, {})) {
+    const auto isThis = [&](const std::string& text) { return error.find(text) != error.npos; };
+    if (std::ranges::none_of(announced_, isThis)) complain("an error in the log: " + error);
+  }
+}
+
+// Each thing is told once.
+void Script::complain(const std::string& what) {
+  if (complaints_.insert(what).second) std::cout << name_ << ":" << current_->line << ": failed: " << what << std::endl;
 }
 
 void Script::fail(const std::string& why) {
-  if (failed_) return;
-  failed_ = true;
-  std::cout << name_ << ":" << current_->line << ": failed: " << why << std::endl;
+  if (std::exchange(failed_, true)) return;
+  complain(why);
   std::ofstream(name_ + "-failed.png", std::ios::binary) << writePng(engine().screen().capture());
 }

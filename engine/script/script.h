@@ -1,30 +1,38 @@
-// Drives the client like a hand and photographs it.
+// Drives the client like a hand, photographs it and notices what is wrong.
 //
 // A script is a list of lines, each one step:
 //   wait NODE [SECONDS]    until a node of that name or path is shown; 20 s unless told
 //   gone NODE [SECONDS]    until none is shown
-//   tap NODE               on its middle; only if it, or something inside it, is the topmost thing to touch there
-//   hold NODE SECONDS      the same, held
+//   tap NODE               on its middle, once it or something inside it is the topmost thing to touch there; within 3 s
+//   poke NODE              on its middle, at once, whatever lies there: a second press, an early one
+//   hold NODE SECONDS      as tap, held
 //   drag NODE DX DY        from its middle, in pixels of the design
 //   type NODE TEXT         taps it, then types
 //   key NAME               "Escape" is the back key
+//   roam COUNT             taps that many things, chosen by chance, with short waits between
 //   expect NODE TEXT       a label on it or below it holds that text, now or within 3 s
+//   expect NODE @KEY       the same for a text of the language tables, "@KEY" or "@TABLE.KEY", whatever fills its places
 //   sleep SECONDS
-//   shot FILE              saves the screen as a PNG
+//   shot FILE              saves the screen as a PNG, and looks for flaws in it (flaws.h)
+//   error TEXT             from here on, errors in the log that hold this text are meant to come
 //   say TEXT               prints
 //   practice JSON          an order to the practice service
 //   network on|off         what the device says of its network
 // Empty lines and lines that begin with "#" count for nothing. Each step is printed. The first one that fails is named,
-// leaves a picture and ends the script with status 1.
+// leaves a picture and ends the script with status 1. Flaws and errors in the log give that status too, but the script
+// goes on, so that one run shows them all.
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/base/geometry.h"
+#include "engine/base/log.h"
+#include "engine/time/random.h"
 #include "engine/time/routine.h"
 
+#include <mutex>
+#include <set>
 #include <string>
 #include <vector>
-
-class Node;
 
 class Script : public Tracked {
 public:
@@ -33,10 +41,16 @@ public:
 
   // Brings an order to the practice service; false when it was refused. Without it such a step fails.
   Hook<bool(const std::string& order)> practice;
+  // The texts that a key stands for in the present language.
+  Hook<std::vector<std::string>(const std::string& key)> textsOf;
+  // What is wrong with the state in which the script leaves the client; empty when nothing is. It has 20 s to come right.
+  Hook<std::string()> lastCheck;
   // Called after the last step, with the status.
   Hook<void(int status)> ended;
 
   void start();
+  // For a client that quit before the script had ended. Only its last step and a roam may do that.
+  int statusAfterQuit();
 
 private:
   struct Step {
@@ -45,12 +59,25 @@ private:
   };
   Routine play();
   Routine run(const Step& step);
+  Routine await(const Step& step);
   Routine touch(const Step& step);
-  void fail(const std::string& why);
+  Routine roam(int count);
+  Routine checkLast();
   void shoot(const std::string& file);
+  void hear(LogLevel level, const std::string& text);
+  void tellErrors();
+  void complain(const std::string& what);
+  void fail(const std::string& why);
 
   std::string name_;
   std::vector<Step> steps_;
   const Step* current_ = nullptr;
-  bool failed_ = false;
+  bool failed_ = false, ended_ = false;
+  std::set<std::string> complaints_;
+  Random chance_;
+
+  std::vector<std::string> announced_;
+  std::mutex errorsLock_;  // any thread may log
+  std::vector<std::string> errors_;
+  LogListener listener_{[this](LogLevel level, const std::string& text) { hear(level, text); }};
 };

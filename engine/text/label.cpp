@@ -56,6 +56,18 @@ Vec2 Label::textSize() {
   return Vec2{set.width(), set.height()} * shownSize_;
 }
 
+Rect Label::textBounds() {
+  const Vec2 size = textSize();
+  const Rect box = node().bounds();
+  const float right = static_cast<float>(align_) / 2, up = 1 - static_cast<float>(verticalAlign_) / 2;
+  return {box.x + (box.width - size.x) * right, box.y + (box.height - size.y) * up, size.x, size.y};
+}
+
+float Label::shownSize() {
+  typeset();
+  return shownSize_;
+}
+
 const Typeset& Label::typeset() {
   const Vec2 box = node().size();
   const bool dependsOnBox = breaksLines_ || shrinks_;

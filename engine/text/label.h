@@ -51,6 +51,10 @@ public:
 
   // The space that the text takes, in pixels of the design.
   Vec2 textSize();
+  // Where in its node that space lies.
+  Rect textBounds();
+  // Of the letters as they are drawn, after shrinking.
+  float shownSize();
 
   void build(Mesh& mesh) override;
 

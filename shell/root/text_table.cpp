@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 
 std::string TextTable::checked(const JSON::Value& found, std::string_view key) const {
-  if (!found.exist()) logWarning("the language table \"", name_, "\" has no text \"", key, "\"");
+  if (!found.exist()) logError("the language table \"", name_, "\" has no text \"", key, "\"");
   return found.exist() ? found.str() : "";
 }
 

@@ -2,7 +2,7 @@
 //
 //   {"message": {KEY: TEXT, …}, "format": {…}, "button": {…}}
 //
-// A text that the table lacks is empty and leaves a warning. In a table file "\\n" stands for a line break.
+// A text that the table lacks is empty and leaves an error in the log. In a table file "\\n" stands for a line break.
 #pragma once
 
 #include "engine/text/format.h"
