@@ -33,6 +33,7 @@ bool isAmong(const std::string& verb, std::initializer_list<const char*> verbs) 
 }
 bool waits(const std::string& verb) { return isAmong(verb, {"wait", "gone", "expect"}); }
 bool touchesNode(const std::string& verb) { return isAmong(verb, {"tap", "poke", "hold", "drag", "type"}); }
+bool watches(const std::string& verb) { return isAmong(verb, {"moves", "rests"}); }
 
 // Until it holds, but no longer than that.
 Routine within(double secondsLeft, const std::function<bool()>& holds) {
@@ -75,7 +76,7 @@ Script::Script(std::string name, const std::string& text) : name_(std::move(name
     ++number;
     Step step{number, takeWord(line), "", ""};
     if (step.verb.empty() || step.verb.starts_with('#')) continue;
-    if (waits(step.verb) || touchesNode(step.verb)) step.node = takeWord(line);
+    if (waits(step.verb) || touchesNode(step.verb) || watches(step.verb)) step.node = takeWord(line);
     step.rest = line;
     steps_.push_back(std::move(step));
   }
@@ -109,6 +110,8 @@ Routine Script::run(const Step& step) {
     co_await await(step);
   } else if (touchesNode(step.verb)) {
     co_await touch(step);
+  } else if (watches(step.verb)) {
+    co_await watch(step);
   } else if (step.verb == "key") {
     const auto key = keyNamed(step.rest);
     if (key) engine().touches().key({*key});
@@ -166,6 +169,16 @@ Routine Script::touch(const Step& step) {
     engine().touches().type(step.rest);
     co_await nextFrame();
   }
+}
+
+Routine Script::watch(const Step& step) {
+  const Node* node = shownNode(step.node);
+  if (!node) co_return fail("no such node is shown");
+  const Rect place = boundsOf(node->bounds(), node->placement());
+  const Image before = lookAt(place);
+  co_await seconds(0.3);
+  const bool hasMoved = lookAt(place).pixels != before.pixels;
+  if (hasMoved != (step.verb == "moves")) fail(hasMoved ? "it has moved" : "it stands still");
 }
 
 Routine Script::roam(int count) {

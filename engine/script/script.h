@@ -13,6 +13,8 @@
 //   expect NODE TEXT       a label on it or below it holds that text, now or within 3 s
 //   expect NODE @KEY       the same for a text of the language tables, "@KEY" or "@TABLE.KEY", whatever fills its places
 //   sleep SECONDS
+//   moves NODE             what is seen in its bounds changes within 0.3 s
+//   rests NODE             it doesn't
 //   shot FILE              saves the screen as a PNG, and looks for flaws in it (flaws.h)
 //   error TEXT             from here on, errors in the log that hold this text are meant to come
 //   say TEXT               prints
@@ -62,6 +64,7 @@ private:
   Routine await(const Step& step);
   Routine touch(const Step& step);
   Routine roam(int count);
+  Routine watch(const Step& step);
   Routine checkLast();
   void shoot(const std::string& file);
   void hear(LogLevel level, const std::string& text);

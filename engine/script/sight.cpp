@@ -53,6 +53,13 @@ bool holdsText(const Node& node, const std::string& text) {
   return std::ranges::any_of(node.children(), [&](const Node* child) { return holdsText(*child, text); });
 }
 
+Image lookAt(const Rect& place) {
+  Screen& screen = engine().screen();
+  const Vec2 corner = screen.toWindow({place.x, place.top()}), size = Vec2{place.width, place.height} * screen.scale();
+  const auto whole = [](float pixels) { return static_cast<int>(pixels); };
+  return cropped(screen.capture(), whole(corner.x), whole(corner.y), whole(size.x), whole(size.y));
+}
+
 Vec2 middleOf(const Node& node) {
   const Region* region = node.get<Region>();
   const auto shown = region ? region->shownPlace() : std::nullopt;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/base/geometry.h"
+#include "engine/drawing/image.h"
 
 #include <string>
 #include <vector>
@@ -13,6 +14,9 @@ Node* shownNode(const std::string& name);
 
 // Whether a shown label on it or below it holds the text. Places such as {0} in the text stand for anything.
 bool holdsText(const Node& node, const std::string& text);
+
+// What the screen shows in that part of the design.
+Image lookAt(const Rect& place);
 
 // In the design.
 Vec2 middleOf(const Node& node);

@@ -178,4 +178,26 @@ TEST_F(LoginTest, TheConsoleHoldsNoSecrets) {
   }
 }
 
+TEST_F(LoginTest, APanelComesBackWhenTheLoginAfterARegistrationFails) {
+  practice.order(R"({"do": "refuse", "route": "member/login", "code": 206})");
+  auth->SetUIState(AuthUI::UISTATE::firstlogin);
+  press("register_link");
+  for (const char* input : {"register_account_input", "register_pw_input", "register_repw_input"}) {
+    find(input).get<Input>()->setText("newcomer");
+  }
+  press("register_btn");
+  await([&] { return message() == withLineBreaks(global().tool.texts("", "LoginUI").message("loginMsg_013")); });
+  EXPECT_TRUE(isOpen("firstlogin"));
+}
+
+TEST_F(LoginTest, AnAgencyThatTheChannelFixesIsNotAskedFor) {
+  auth->SetUIState(AuthUI::UISTATE::firstlogin);
+  press("register_link");
+  EXPECT_FALSE(find("register_agency_input").placement().isFlat());
+  global().agencyManager.setNowChannelCode("shop");
+  global().config.appIntroduce_json = JSON::Parse(R"({"terminal": ["shop"]})");
+  press("register_link");
+  EXPECT_TRUE(find("register_agency_input").placement().isFlat());
+}
+
 }  // namespace

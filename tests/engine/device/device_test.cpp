@@ -30,6 +30,16 @@ TEST(Settings, KeepTheirValuesAndKinds) {
   EXPECT_EQ(settings.whole("name", 3), 3);
 }
 
+TEST(Settings, CannotBeReadByOtherUsers) {
+  using std::filesystem::perms;
+  const TestFolder folder;
+  Settings settings(folder.path);
+  settings.set("device", "1234");
+  for (const auto& file : std::filesystem::directory_iterator(folder.path)) {
+    EXPECT_EQ(file.status().permissions() & (perms::group_all | perms::others_all), perms::none) << file;
+  }
+}
+
 TEST(Settings, SurviveAKillInTheMiddleOfWriting) {
   const TestFolder folder;
   const std::string one(100'000, 'a'), two(100'000, 'b');

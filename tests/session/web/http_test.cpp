@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <openssl/x509_vfy.h>
+
 #include <chrono>
 #include <future>
 
@@ -15,6 +17,12 @@
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+
+// Whoever asks for the system's folder of authorities gets this file, so that a test can make the system trust a server.
+static std::string authoritiesOfTheSystem;
+extern "C" int X509_STORE_load_path(X509_STORE* store, const char*) {
+  return authoritiesOfTheSystem.empty() || X509_STORE_load_file(store, authoritiesOfTheSystem.c_str());
+}
 
 namespace {
 
@@ -121,6 +129,10 @@ TEST_F(HttpTest, SendsNothingWithoutANetwork) {
   engine.device().setNetwork(false);
   http->Request(server.url(), {}, note());
   EXPECT_THAT(answers, ElementsAre("-1 null"));
+  engine.device().setNetwork(true);
+  http->Request(server.url(), {{"later", 1}}, note());
+  await(2);
+  EXPECT_THAT(server.bodies(), ElementsAre(R"({"later":1})"));
 }
 
 TEST_F(HttpTest, SendsNothingToServersThatItCannotTrust) {
@@ -142,6 +154,17 @@ TEST_F(HttpTest, SendsNothingToServersThatItCannotTrust) {
 }
 
 TEST_F(HttpTest, AcceptsNoAuthorityOfTheSystemBesidesItsOwn) {
+  authoritiesOfTheSystem = authorities;
+  std::ofstream(folder.path / "other.pem") << practice::makeAuthority("Another").certificate;
+  http.emplace(folder.path / "other.pem");
+  http->Request(server.url(), {}, note());
+  await(1);
+  authoritiesOfTheSystem.clear();
+  EXPECT_THAT(answers, ElementsAre("-1 null"));
+  EXPECT_THAT(server.bodies(), IsEmpty());
+}
+
+TEST_F(HttpTest, NamesAFileOfAuthoritiesThatIsMissing) {
   http.emplace(folder.path / "missing.pem");
   http->Request(server.url(), {}, note());
   await(1);

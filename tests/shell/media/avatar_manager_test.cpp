@@ -147,4 +147,13 @@ TEST(Avatar, IsFittedIntoASquare) {
   }
 }
 
+TEST_F(AvatarTest, ALargePictureIsKeptNoLargerThanItIsShown) {
+  ASSERT_EQ(upload(Image(2048, 1024)), 0);
+  std::optional<PicturePtr> picture;
+  avatars.DownloadAvatarByURL(avatars.avatarUrl + "10001.png", [&](const PicturePtr& got) { picture = got; });
+  await([&] { return picture.has_value(); });
+  ASSERT_TRUE(*picture);
+  EXPECT_EQ((*picture)->size, (Vec2{256, 128}));
+}
+
 }  // namespace

@@ -127,7 +127,7 @@ TEST_F(NavigationTest, EntersSlotGamesAndReplays) {
 }
 
 TEST_F(NavigationTest, TableGamesKeepTheTopBarUpToDate) {
-  way.otherGameUpdateUserInfo(JSON::Parse(R"({"gold": 1500, "level": 8, "openTopView": 0})"));
+  way.otherGameUpdateUserInfo(JSON::Parse(R"({"gold": 1500.75, "level": 8, "openTopView": 0})"));
   EXPECT_EQ(global().top->get<TestBar>()->gold, 1500);
   EXPECT_EQ(global().QOR->user->userdata.lv(), 8);
   EXPECT_EQ(way.state, NOWSTATE::PLUGINGAME_PLAY);

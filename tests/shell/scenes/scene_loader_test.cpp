@@ -20,21 +20,24 @@ void note(const std::string& event) { events.push_back(event); }
 struct Room : SceneRoot {
   static void describe(ClassTable<Room>& table) { table.base<SceneRoot>(); }
   static inline double preparation = 0;  // seconds
-  static inline bool fails = false;
+  static inline bool fails = false, failsToLeave = false;
 
   Routine Prepare(std::string preScene, JSON arg) override {
     note(node().name() + " after " + preScene + " with " + arg.ToString());
     if (fails) throw std::runtime_error("no table");
     if (preparation > 0) co_await seconds(preparation);
   }
-  void OnRelease(const std::string& nextScene) override { note(node().name() + " leaves for " + nextScene); }
+  void OnRelease(const std::string& nextScene) override {
+    note(node().name() + " leaves for " + nextScene);
+    if (failsToLeave) throw std::runtime_error("the door sticks");
+  }
 };
 
 struct SceneLoaderTest : ShellTest {
   SceneLoaderTest() {
     events.clear();
     Room::preparation = 0;
-    Room::fails = false;
+    Room::fails = Room::failsToLeave = false;
     registerComponent<Room>("Room");
     std::map<std::string, std::string> layouts{{"Bare.layout.xml", "<node name='Bare'/>"}};
     for (const std::string scene : {"Auth", "Lobby", "Hall", "Garden"}) {
@@ -209,6 +212,17 @@ TEST_F(SceneLoaderTest, AMistakeOfTheSceneDoesNotKeepThePlayerWaiting) {
   go("Bare");
   EXPECT_EQ(loader.currentScene(), "Bare");
   EXPECT_THAT(warnings, Contains("Bare no SceneRoot"));
+}
+
+TEST_F(SceneLoaderTest, AThrowNeverLeavesItLoading) {
+  go("Hall");
+  Room::failsToLeave = true;
+  go("Garden");
+  EXPECT_EQ(loader.currentScene(), "Garden");
+  SceneLoader::Load("Hall", [](const SceneLoader::Reply&) { throw std::runtime_error("no key"); });
+  pass(5);
+  EXPECT_EQ(loader.currentScene(), "Lobby");
+  EXPECT_FALSE(loader.loading());
 }
 
 }  // namespace

@@ -1,0 +1,38 @@
+// What may befall a login between the web's answer and the lobby.
+#include "tests/support/client_test.h"
+
+namespace {
+
+struct LoginEndsTest : ClientTest {
+  LoginEndsTest() : ClientTest({.bundles = PackedContent::folder()}) {
+    SceneLoader::Load(SceneConfig::AUTH, true);
+    awaitChoice();
+  }
+};
+
+TEST_F(LoginEndsTest, AGameServerThatRefusesLeadsBackToTheChoiceOfLogins) {
+  practice.order(R"({"do": "refuse", "route": "connector.authHandler.auth", "code": 500, "times": 0})");
+  tap("guest_btn");
+  await([&] { return shown("ok_btn"); });
+  pass(0.5);
+  tap("ok_btn");
+  await([&] { return shown("guest_btn") || seen("member/login") > 1; });
+  EXPECT_EQ(seen("member/login"), 1);
+}
+
+TEST_F(LoginEndsTest, AChangeOfLanguageDropsTheLobbyThatTheOldLoginAsksFor) {
+  tap("language_btn");
+  await([&] { return shown("item_obj"); });
+  tap("item_obj");
+  await([&] { return shown("ok_btn"); });
+  pass(0.5);
+  tap("ok_btn");
+  await([] { return SceneLoader::now().loading(); });
+  bool wentToLobby = false;
+  SceneLoader::now().onLoadStart.add([&](double, auto&, auto& to) { wentToLobby |= to == SceneConfig::LOBBY; });
+  SceneLoader::Load(SceneConfig::LOBBY);
+  await([&] { return wentToLobby || (global().Language == "zh-tw" && shown("guest_btn")); });
+  EXPECT_FALSE(wentToLobby);
+}
+
+}  // namespace
