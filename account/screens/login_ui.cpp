@@ -18,6 +18,7 @@
 namespace {
 
 constexpr double loginDelayTime = 0.2;  // between the wait window and the login
+constexpr float agency_scale[] = {0, 1};  // of the agency's row: when the channel fixes the agency, and otherwise
 
 enum class Then {
   Stay,
@@ -50,6 +51,7 @@ void LoginUI::describe(ClassTable<LoginUI>& table) {
       .field("login_ui", &LoginUI::login_ui_)
       .field("register_ui", &LoginUI::register_ui_)
       .field("contract_obj", &LoginUI::contract_obj_)
+      .field("register_agency_trans", &LoginUI::register_agency_trans_)
       .field("pwdReCheck_spr", &LoginUI::pwdReCheck_spr_)
       .field("login_account_input", &LoginUI::login_account_input_)
       .field("login_pw_input", &LoginUI::login_pw_input_)
@@ -187,7 +189,7 @@ void LoginUI::send(const Login& login) {
 void LoginUI::finish(const Login& login, int err, const JSON& data) {
   isBusy_ = false;
   if (const auto close = std::exchange(close_, nullptr)) close();
-  AuthUI::allowRelogin(err == 0);
+  AuthUI::allowRelogin(false);  // until the game server has let the player in as well
   LoginMemory::setType(login.type);
   if (err != 0) return LoginCallBack(login, err);
   remember(login, data);
@@ -216,6 +218,7 @@ void LoginUI::LoginCallBack(const Login& login, int err) {
   setFirstLoginBtnsColiderEnabled(true);
   const Reaction<Then>& reaction = reactionTo<Then>(err, reactions);
   if (login.fromRelogin) authUI_->CheckLoginState();
+  if (!firstlogin_->isShown() && !login_ui_->isShown() && !register_ui_->isShown()) OpenFirstLoginUI();
   if (reaction.message) WindowManager::Alert(withLineBreaks(texts_.message(reaction.message)));
   switch (reaction.then) {
     case Then::Stay: return;
@@ -245,11 +248,15 @@ void LoginUI::OpenRegisterUI() {
   const bool isFixed = std::ranges::any_of(terminals, [&](const JSON::Pair& one) {
     return one.value.str() == agency.getNowChannelCode();
   });
-  if (isFixed || register_agency_input_->text().empty()) register_agency_input_->setText(agency.getNowAgency());
-  // A known agency can't be changed.
-  const bool isFree = !isFixed && agency.getNowAgency().empty();
-  register_agency_input_->setEnabled(isFree);
-  paste_btn_->setUsable(isFree);
+  register_agency_trans_->setScale(agency_scale[isFixed ? 0 : 1]);
+  if (isFixed) {
+    register_agency_input_->setText(agency.getNowAgency());
+  } else if (register_agency_input_->text().empty()) {
+    register_agency_input_->setText(agency.getNowAgency());
+    const bool isFree = agency.getNowAgency().empty();  // a known agency can't be changed
+    register_agency_input_->setEnabled(isFree);
+    paste_btn_->setUsable(isFree);
+  }
   CheckPWDSame();
   open(register_ui_);
   register_btn_->setUsable(!isBusy_);

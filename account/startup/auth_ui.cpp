@@ -221,6 +221,7 @@ void AuthUI::StartLogin(const WebLogin& login) {
   session.user->login_type = login.type;
   global().agencyManager.setNowChannelCode(login.reply["channelCode"].str());
   const auto entered = here([login](int error, const JSON&) {
+    allowRelogin(error == 0);
     if (error == 0) goWherePlayerIs(login);
   });
   session.AuthLogin(false, login.fbid, entered, {}, login.reply["connectorHost"].str(),

@@ -2,7 +2,6 @@
 
 #include "engine/text/label.h"
 #include "shell/root/global.h"
-#include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 
 // ---- a row
@@ -86,8 +85,5 @@ void authCheckLanguageUI::chooseCallback(int idx) {
 
 // The language changes behind the loading screen. Until then this scene goes on, and would fetch content of both.
 void authCheckLanguageUI::reLoadAuth(const std::string& lan) {
-  SceneLoader::Load(SceneConfig::AUTH, [lan](const SceneLoader::Reply& reply) {
-    global().lanManager.setLanguage(lan);
-    reply(false, SceneConfig::AUTH, {{"version", global().version}, {"platform", global().platform}, {"lan", 1}});
-  });
+  global().uiGoToGate({{"lan", 1}}, [lan] { global().lanManager.setLanguage(lan); });
 }

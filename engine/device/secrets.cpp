@@ -4,7 +4,14 @@
 
 #include <libsecret/secret.h>
 
+#include <condition_variable>
+#include <deque>
+#include <map>
+#include <thread>
+
 namespace {
+
+constexpr std::chrono::seconds patience{3};  // with the storage, at the start and at the end
 
 const SecretSchema& schema() {
   static const SecretSchema known = [] {
@@ -18,47 +25,119 @@ const SecretSchema& schema() {
   return known;
 }
 
-struct FreeError {
-  void operator()(GError* error) const { g_error_free(error); }
+// The protected storage itself. Each call blocks until it has answered or is given up.
+class Storage {
+public:
+  explicit Storage(std::string installation) : installation_(std::move(installation)) {}
+  ~Storage() { g_object_unref(cancel_); }
+
+  std::map<std::string, std::string> fetchAll() {
+    GError* error = nullptr;
+    const auto flags = static_cast<SecretSearchFlags>(SECRET_SEARCH_ALL | SECRET_SEARCH_UNLOCK);
+    GList* items =
+        secret_password_search_sync(&schema(), flags, cancel_, &error, "installation", installation_.c_str(), nullptr);
+    std::map<std::string, std::string> found;
+    for (const GList* item = items; item && !error; item = item->next) {
+      auto* stored = static_cast<SecretRetrievable*>(item->data);
+      GHashTable* attributes = secret_retrievable_get_attributes(stored);
+      const auto* key = static_cast<const char*>(g_hash_table_lookup(attributes, "key"));
+      SecretValue* value = secret_retrievable_retrieve_secret_sync(stored, cancel_, &error);
+      if (const char* text = value ? secret_value_get_text(value) : nullptr; key && text) found[key] = text;
+      if (value) secret_value_unref(value);
+      g_hash_table_unref(attributes);
+    }
+    g_list_free_full(items, g_object_unref);
+    check(error);
+    return found;
+  }
+
+  void store(const std::string& key, const std::string& value) {
+    if (hasFailed_) return;
+    GError* error = nullptr;
+    const char* installation = installation_.c_str();
+    if (value.empty()) {
+      secret_password_clear_sync(&schema(), cancel_, &error, "installation", installation, "key", key.c_str(), nullptr);
+    } else {
+      secret_password_store_sync(&schema(), SECRET_COLLECTION_DEFAULT, "Game client login", value.c_str(), cancel_,
+                                 &error, "installation", installation, "key", key.c_str(), nullptr);
+    }
+    check(error);
+  }
+
+  void giveUp() { g_cancellable_cancel(cancel_); }  // from any thread
+
+private:
+  void check(GError* error) {
+    if (!error) return;
+    logWarning("no protected storage (", error->message, "): logins are remembered for this run only");
+    g_error_free(error);
+    hasFailed_ = true;
+  }
+
+  std::string installation_;
+  GCancellable* cancel_ = g_cancellable_new();
+  bool hasFailed_ = false;
 };
-using Error = std::unique_ptr<GError, FreeError>;
 
 }  // namespace
 
-void Secrets::giveUp(const char* reason) const {
-  logWarning("no protected storage (", reason, "): logins are remembered for this run only");
-  installation_.clear();
+struct Secrets::Inside {
+  std::mutex lock;
+  std::condition_variable changed;
+  std::map<std::string, std::string> known;
+  std::deque<std::string> unstored;  // keys; the first is on its way
+  bool isFetched = false, ends = false;
+  const std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+  std::optional<Storage> storage;
+  std::thread keeper;
+
+  void keep() {
+    auto fetched = storage->fetchAll();
+    std::unique_lock held(lock);
+    known.merge(fetched);  // what was set meanwhile is newer
+    isFetched = true;
+    while (true) {
+      changed.notify_all();
+      changed.wait(held, [this] { return ends || !unstored.empty(); });
+      if (ends) return;
+      const std::string key = unstored.front(), value = known[key];
+      held.unlock();
+      storage->store(key, value);
+      held.lock();
+      unstored.pop_front();
+    }
+  }
+};
+
+Secrets::Secrets(std::string installation) : inside_(std::make_unique<Inside>()) {
+  inside_->isFetched = installation.empty();
+  if (installation.empty()) return;
+  inside_->storage.emplace(std::move(installation));
+  inside_->keeper = std::thread(&Inside::keep, inside_.get());
+}
+
+Secrets::~Secrets() {
+  if (!inside_->storage) return;
+  {
+    std::unique_lock held(inside_->lock);
+    inside_->changed.wait_for(held, patience, [this] { return inside_->isFetched && inside_->unstored.empty(); });
+    inside_->ends = true;
+  }
+  inside_->changed.notify_all();
+  inside_->storage->giveUp();
+  inside_->keeper.join();
 }
 
 std::string Secrets::get(const std::string& key) const {
-  const auto known = inMemory_.find(key);
-  if (known != inMemory_.end()) return known->second;
-  if (!areLasting()) return "";
-  GError* failed = nullptr;
-  gchar* stored = secret_password_lookup_sync(&schema(), nullptr, &failed, "installation", installation_.c_str(), "key",
-                                              key.c_str(), nullptr);
-  const Error error(failed);
-  if (error) giveUp(error->message);
-  const std::string value = stored ? stored : "";
-  secret_password_free(stored);
-  return inMemory_[key] = value;
+  std::unique_lock held(inside_->lock);
+  inside_->changed.wait_until(held, inside_->start + patience, [this] { return inside_->isFetched; });
+  const auto found = inside_->known.find(key);
+  return found == inside_->known.end() ? "" : found->second;
 }
 
 void Secrets::set(const std::string& key, const std::string& value) {
-  inMemory_[key] = value;
-  if (!areLasting()) return;
-  GError* failed = nullptr;
-  secret_password_store_sync(&schema(), SECRET_COLLECTION_DEFAULT, "Game client login", value.c_str(), nullptr, &failed,
-                             "installation", installation_.c_str(), "key", key.c_str(), nullptr);
-  const Error error(failed);
-  if (error) giveUp(error->message);
-}
-
-void Secrets::remove(const std::string& key) {
-  inMemory_[key] = "";
-  if (!areLasting()) return;
-  GError* failed = nullptr;
-  secret_password_clear_sync(&schema(), nullptr, &failed, "installation", installation_.c_str(), "key", key.c_str(), nullptr);
-  const Error error(failed);
-  if (error) giveUp(error->message);
+  const std::scoped_lock held(inside_->lock);
+  inside_->known[key] = value;
+  if (inside_->storage) inside_->unstored.push_back(key);
+  inside_->changed.notify_all();
 }

@@ -42,6 +42,9 @@ Settings::Settings(const std::filesystem::path& folder) : inside_(std::make_uniq
   const bool opened = sqlite3_open(file.c_str(), &database) == SQLITE_OK;
   inside_->database.reset(database);
   if (!opened) inside_->complain();
+  // The device's ids are enough to log a guest in. The journal's files take the same rights.
+  using std::filesystem::perms;
+  if (!folder.empty()) std::filesystem::permissions(file, perms::owner_read | perms::owner_write, failed);
   sqlite3_busy_timeout(database, 2000);
   inside_->run("PRAGMA journal_mode=WAL");
   inside_->run("PRAGMA synchronous=NORMAL");

@@ -78,10 +78,14 @@ std::optional<Image> readImage(std::string_view file) { return read(file, larges
 
 std::optional<Image> readPhoto(std::string_view file, int side) {
   auto image = read(file, largestPhoto, side);
-  const int longer = image ? std::max(image->width, image->height) : 0;
+  return image ? std::optional(fitted(std::move(*image), side)) : std::nullopt;
+}
+
+Image fitted(Image image, int side) {
+  const int longer = std::max(image.width, image.height);
   if (longer <= side) return image;
   const auto smaller = [&](int length) { return std::max(length * side / longer, 1); };
-  return scaled(*image, smaller(image->width), smaller(image->height));
+  return scaled(image, smaller(image.width), smaller(image.height));
 }
 
 std::string writePng(const Image& image) {

@@ -30,6 +30,8 @@ std::string writePng(const Image& image);
 
 // The same picture in another size.
 Image scaled(const Image& image, int width, int height);
+// Made smaller until no side is longer than that.
+Image fitted(Image image, int side);
 // A part of it; what lies outside the image is transparent.
 Image cropped(const Image& image, int x, int y, int width, int height);
 // Turned against the clock by one, two or three quarters.

@@ -73,12 +73,13 @@ Download Downloader::text(const Tracked& owner, const std::string& url, TakeText
   });
 }
 
-Download Downloader::picture(const Tracked& owner, const std::string& url, TakePicture finished) {
+Download Downloader::picture(const Tracked& owner, const std::string& url, TakePicture finished, int longestSide) {
   const Download download(std::make_shared<Download::State>());
   const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string& answer) {
     const bool arrived = outcome == Transfers::Outcome::Answered;
     auto image = arrived ? readImage(answer) : std::nullopt;
-    if (arrived && !image) logWarning(url, ": this is no picture, or too large");
+    if (arrived && !image) logWarning(withoutQuery(url), ": this is no picture, or too large");
+    if (image && longestSide > 0) image = fitted(std::move(*image), longestSide);
     tell(owner, download, [finished, image = std::move(image)]() mutable {
       finished(image ? engine().pictures().whole(std::move(*image)) : nullptr);
     });
@@ -110,7 +111,7 @@ Download Downloader::file(const Tracked& owner, const std::string& url, const fs
   const auto ended = [=, this, owner = Ref(owner)](Transfers::Outcome outcome, const std::string&) {
     const bool arrived = outcome == Transfers::Outcome::Answered;
     const std::string mistake = arrived ? part->putInPlace() : "";
-    if (!mistake.empty()) logWarning(url, ": ", mistake);
+    if (!mistake.empty()) logWarning(withoutQuery(url), ": ", mistake);
     tell(owner, download, [=, stored = arrived && mistake.empty()] { finished(stored); });
   };
   transfers_.start({.url = url, .take = take, .finished = ended, .cancelled = download.cancelled()});

@@ -47,7 +47,8 @@ public:
 
   // A PNG or JPEG; null without a proper answer. It is read on the way, so that a large one doesn't hold up a frame.
   using TakePicture = std::function<void(const PicturePtr& picture)>;
-  Download picture(const Tracked& owner, const std::string& url, TakePicture finished);
+  // With a `longestSide` it is made smaller until it has no longer one.
+  Download picture(const Tracked& owner, const std::string& url, TakePicture finished, int longestSide = 0);
 
   // A file of exactly that size in bytes. `finished` gets false when it has not arrived whole or can't be stored;
   // what was at its place is still there then. Its folder must exist.

@@ -114,7 +114,7 @@ struct Transfers::Inside {
       if (transfer.isCancelled()) continue;
       if (code != CURLE_OK) {
         const std::string& url = transfer.order.url;
-        logWarning(url.substr(0, url.find('?')), ": ", cause(code, transfer));  // what follows may be a secret
+        logWarning(withoutQuery(url), ": ", cause(code, transfer));
         transfer.answer.clear();
       }
       transfer.order.finished(outcome(code, done.key()), std::move(transfer.answer));

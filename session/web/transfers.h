@@ -53,3 +53,6 @@ private:
   struct Inside;
   std::unique_ptr<Inside> inside_;
 };
+
+// An address as the log may show it: what follows the "?" may be a secret.
+inline std::string withoutQuery(const std::string& url) { return url.substr(0, url.find('?')); }

@@ -225,7 +225,7 @@ void AssetBundleManager::LoadSceneBundles(const std::string& scene, std::functio
     return;
   }
   std::error_code error;
-  fs::create_directories(dataPath_ / scene, error);
+  if (!dataPath_.empty()) fs::create_directories(dataPath_ / scene, error);  // it is known from the first check on
   const auto load = sceneLoad_ = std::make_shared<SceneLoad>();
   for (const std::string& file : Bundles_str) load->fractions[scene + file] = 0;
   load->open = static_cast<int>(load->fractions.size());

@@ -30,7 +30,7 @@ void AvatarManager::SaveAvatar(const std::string& gid, const PicturePtr& avatar)
 }
 
 void AvatarManager::DownloadAvatarByURL(const std::string& url, std::function<void(const PicturePtr&)> next) {
-  global().downloader->picture(*this, url, std::move(next));
+  global().downloader->picture(*this, url, std::move(next), largestShown);
 }
 
 void AvatarManager::UploadAvatar(const std::string& gid, const Image& avatar, std::function<void(int)> callback) {
@@ -53,8 +53,8 @@ void AvatarManager::pickAvatar(const std::string& gid, std::function<void(int, c
 
 Image AvatarManager::Split(const Image& picture, int size) {
   const int longer = std::max(picture.width, picture.height);
-  const auto fitted = [&](int side) { return std::max(static_cast<int>(double(side) / longer * size), 1); };
-  const int width = fitted(picture.width), height = fitted(picture.height);
+  const auto inSquare = [&](int side) { return std::max(static_cast<int>(double(side) / longer * size), 1); };
+  const int width = inSquare(picture.width), height = inSquare(picture.height);
   const Image whole = scaled(picture, width, height);
   // An odd pixel goes to the left and to the bottom.
   Image square = cropped(whole, -(size - width + 1) / 2, -(size - height) / 2, size, size);

@@ -41,6 +41,7 @@ private:
     int retryCount = 0;           // failed downloads
   };
   static constexpr int avatarMaxSize = 512;
+  static constexpr int largestShown = 256;  // what is downloaded is kept no larger
 
   void DownloadAvatar(const std::string& gid);
   void SaveAvatar(const std::string& gid, const PicturePtr& avatar);

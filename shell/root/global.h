@@ -97,7 +97,8 @@ public:
   void ReleaseAllTemplates();
 
   // ---- back to the login scene, which gets `data` with the client's version and platform. The session ends.
-  void uiGoToGate(const JSON& data = nullptr);
+  // `unseen` is done behind the loading screen.
+  void uiGoToGate(const JSON& data = nullptr, std::function<void()> unseen = {});
 
   // ---- alerts that end the session at once. They lead to the login scene; only one is open at a time.
   void reqWarnEvent(const std::string& msg = "");  // something went wrong; `msg` is for the log

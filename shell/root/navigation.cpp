@@ -188,7 +188,7 @@ void Navigation::otherGameUpdateUserInfo(const JSON& newData) {
   auto* top = partOf<TopBar>(global().top);
   const auto money = [&](const char* name, double UserService::*held, void (TopBar::*show)(double)) {
     if (!newData.has(name)) return;
-    user.*held = static_cast<double>(newData[name].l());
+    user.*held = std::trunc(newData[name].d());
     if (top) (top->*show)(user.*held);
   };
   money("gold", &UserService::mac_gold, &TopBar::setGold);

@@ -60,10 +60,13 @@ void Global::closeSession() {
   sessionWaits_ = false;
 }
 
-void Global::uiGoToGate(const JSON& data) {
+void Global::uiGoToGate(const JSON& data, std::function<void()> unseen) {
   closeSession();
   SceneLoader::Dispose();
-  SceneLoader::Load(SceneConfig::AUTH, [this, data = data ? data : JSON()](const SceneLoader::Reply& reply) {
+  SceneLoader::dropWaiting();
+  SceneLoader::Load(SceneConfig::AUTH, [this, unseen, data = data ? data : JSON()](const SceneLoader::Reply& reply) {
+    SceneLoader::dropWaiting();  // what the old scene has asked for meanwhile belongs to the old session
+    if (unseen) unseen();
     const auto quit = [this](const Navigation::Leave& answer) { exitQOR(answer); };
     navigation.SetNowPosition(NOWSTATE::AUTH, quit, quit, false);
     navigation.nowGameID = "";

@@ -35,6 +35,17 @@ bool hasLayout(const std::string& scene) {
   return bundles().hasSceneFile(file) || engine().content().find(file, bundleFolder(scene));
 }
 
+// Whatever it throws, the player must not be left behind the loading screen.
+bool succeeds(const std::string& what, const std::function<void()>& step) {
+  try {
+    step();
+    return true;
+  } catch (const std::exception& error) {
+    logError(what, " has failed: ", error.what());
+    return false;
+  }
+}
+
 double now() { return engine().clock().realTime(); }
 
 }  // namespace
@@ -58,6 +69,8 @@ void SceneLoader::Dispose() {
   now().finish();
   now().stopRoutines();
 }
+
+void SceneLoader::dropWaiting() { now().loadQueue_.clear(); }
 
 void SceneLoader::serve() {
   if (loading() || loadQueue_.empty()) return;
@@ -95,9 +108,10 @@ Routine SceneLoader::load(LoadStruct request) {
       JSON arg;
     };
     const Answer<Decision> decision;
-    request.preload([take = decision.taker()](bool error, const std::string& to, const JSON& arg) {
+    const Reply reply = [take = decision.taker()](bool error, const std::string& to, const JSON& arg) {
       take({error, to, arg});
-    });
+    };
+    if (!succeeds("the way to " + target, [&] { request.preload(reply); })) co_return fallBack(target);
     while (!decision) co_await nextFrame();
     if ((*decision).error) co_return finish();
     request.arg = (*decision).arg;
@@ -127,7 +141,7 @@ Routine SceneLoader::loadBundles(std::string target, bool& ready) {
 
 Routine SceneLoader::change(std::string target, JSON arg) {
   status_ = STATE::LOAD;
-  if (SceneRoot* old = sceneRoot()) old->OnRelease(target);
+  if (SceneRoot* old = sceneRoot()) succeeds("leaving " + currentScene_, [&] { old->OnRelease(target); });
   Node& place = engine().stage().newScene();
   bundles().takeSceneBundles();
   loadLayout(place, target, bundleFolder(target));
@@ -157,7 +171,7 @@ void SceneLoader::finish() {
   onLoadEnd(end_delay, before_, target);
 }
 
-// Ends a load that can't be carried out. `missing` is the scene that turned out not to exist, if that is why.
+// Ends a load that can't be carried out. `missing` is the scene that turned out not to exist or to be closed, if that is why.
 void SceneLoader::fallBack(const std::string& missing) {
   const bool beforeLogin = before_ == SceneConfig::BOOT || before_ == SceneConfig::AUTH;
   finish();

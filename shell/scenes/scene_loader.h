@@ -40,6 +40,7 @@ public:
   }
   // Drops the load that is under way. Those that wait come next.
   static void Dispose();
+  static void dropWaiting();
 
   // There must be one.
   static SceneLoader& now();
