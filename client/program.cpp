@@ -3,6 +3,7 @@
 #include "client/connection.h"
 #include "client/gallery.h"
 #include "client/rooms.h"
+#include "client/texts_by_key.h"
 
 #include "account/auth.h"
 #include "account/startup/auth_ui.h"
@@ -86,6 +87,8 @@ int runProgram(const ProgramOptions& options) {
   Script script(std::filesystem::path(*options.script).stem(), contentsOf(*options.script));
   script.ended = [&](int status) { engine.quit(status); };
   if (!isAlone) script.practice = [](const std::string& order) { return orderPractice(global().servers, order); };
+  if (!isAlone) script.textsOf = [&](const auto& key) { return textsByKey(options.content, global().Language, key); };
   script.start();
-  return runLoop({.byHand = isAlone});
+  runLoop({.byHand = isAlone});
+  return script.statusAfterQuit();
 }
