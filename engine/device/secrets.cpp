@@ -7,6 +7,8 @@
 #include <condition_variable>
 #include <deque>
 #include <map>
+#include <mutex>
+#include <optional>
 #include <thread>
 
 namespace {

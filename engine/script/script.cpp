@@ -5,6 +5,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/layouts/data.h"
+#include "engine/nodes/node.h"
 #include "engine/script/flaws.h"
 #include "engine/script/sight.h"
 #include "engine/time/clock.h"

@@ -1,10 +1,14 @@
 // Plays every script of this folder against the practice servers, and keeps its pictures in "build/shots/NAME".
 //
+// Language and shape follow from a script's name, so that together they go through all of them.
 // A script may say in comment lines how it is to be played, and `./test NAME --language … --size …` overrides that:
 //   # scene: Samples      opened directly; without it the client starts as for a player
 //   # language: th-th     of the device
 //   # size: 1600x720      of the window
+#include "shell/root/language_manager.h"
 #include "tests/support/play_script.h"
+
+#include <numeric>
 
 namespace fs = std::filesystem;
 
@@ -32,6 +36,9 @@ protected:
     }
     return usual;
   }
+  const char* byName(std::span<const char* const> choices) const {
+    return choices[std::accumulate(GetParam().begin(), GetParam().end(), 0u) % choices.size()];
+  }
 };
 
 TEST_P(Scripts, Play) {
@@ -39,10 +46,11 @@ TEST_P(Scripts, Play) {
   fs::remove_all(shots);
   fs::create_directories(shots);
 
-  const Servers servers(setting("language", "en-us").c_str());
+  const Servers servers(setting("language", byName(languageManager::languages)).c_str());
   const UserPictures pictures;
   ProgramOptions options{.scene = setting("scene", ""), .pictures = pictures.path};
-  ASSERT_EQ(std::sscanf(setting("size", "1280x720").c_str(), "%dx%d", &options.width, &options.height), 2);
+  const std::string size = setting("size", byName(std::array{"1280x720", "1600x720", "1280x960"}));
+  ASSERT_EQ(std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height), 2);
   playIn(shots, GetParam(), options);
 }
 

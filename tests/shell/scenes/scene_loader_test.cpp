@@ -219,7 +219,7 @@ TEST_F(SceneLoaderTest, AThrowNeverLeavesItLoading) {
   Room::failsToLeave = true;
   go("Garden");
   EXPECT_EQ(loader.currentScene(), "Garden");
-  SceneLoader::Load("Hall", [](const SceneLoader::Reply&) { throw std::runtime_error("no key"); });
+  SceneLoader::Load("Hall", SceneLoader::Preload([](const auto&) { throw std::runtime_error("no key"); }));
   pass(5);
   EXPECT_EQ(loader.currentScene(), "Lobby");
   EXPECT_FALSE(loader.loading());
