@@ -10,6 +10,7 @@
 #include <mutex>
 #include <optional>
 #include <thread>
+#include <utility>
 
 namespace {
 
@@ -54,7 +55,7 @@ public:
   }
 
   void store(const std::string& key, const std::string& value) {
-    if (hasFailed_) return;
+    if (!failure_.empty()) return;
     GError* error = nullptr;
     const char* installation = installation_.c_str();
     if (value.empty()) {
@@ -67,18 +68,18 @@ public:
   }
 
   void giveUp() { g_cancellable_cancel(cancel_); }  // from any thread
+  const std::string& failure() const { return failure_; }  // why it can't be used; empty while it can
 
 private:
   void check(GError* error) {
     if (!error) return;
-    logWarning("no protected storage (", error->message, "): logins are remembered for this run only");
+    failure_ = error->message;
     g_error_free(error);
-    hasFailed_ = true;
   }
 
   std::string installation_;
   GCancellable* cancel_ = g_cancellable_new();
-  bool hasFailed_ = false;
+  std::string failure_;
 };
 
 }  // namespace
@@ -88,10 +89,17 @@ struct Secrets::Inside {
   std::condition_variable changed;
   std::map<std::string, std::string> known;
   std::deque<std::string> unstored;  // keys; the first is on its way
-  bool isFetched = false, ends = false;
+  std::string failure;
+  bool isFetched = false, hasWarned = false, ends = false;
   const std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
   std::optional<Storage> storage;
   std::thread keeper;
+
+  // Once, and only to somebody who has a use for secrets.
+  void warnOfFailure() {
+    if (failure.empty() || std::exchange(hasWarned, true)) return;
+    logWarning("no protected storage (", failure, "): logins are remembered for this run only");
+  }
 
   void keep() {
     auto fetched = storage->fetchAll();
@@ -99,6 +107,7 @@ struct Secrets::Inside {
     known.merge(fetched);  // what was set meanwhile is newer
     isFetched = true;
     while (true) {
+      failure = storage->failure();
       changed.notify_all();
       changed.wait(held, [this] { return ends || !unstored.empty(); });
       if (ends) return;
@@ -133,12 +142,14 @@ Secrets::~Secrets() {
 std::string Secrets::get(const std::string& key) const {
   std::unique_lock held(inside_->lock);
   inside_->changed.wait_until(held, inside_->start + patience, [this] { return inside_->isFetched; });
+  inside_->warnOfFailure();
   const auto found = inside_->known.find(key);
   return found == inside_->known.end() ? "" : found->second;
 }
 
 void Secrets::set(const std::string& key, const std::string& value) {
   const std::scoped_lock held(inside_->lock);
+  inside_->warnOfFailure();
   inside_->known[key] = value;
   if (inside_->storage) inside_->unstored.push_back(key);
   inside_->changed.notify_all();

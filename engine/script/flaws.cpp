@@ -140,7 +140,7 @@ bool isClipped(const Region& region) {
 void checkTouchAreas(Entries entries, std::vector<std::string>& flaws) {
   for (const auto& entry : entries) {
     const Region& area = *entry.region;
-    if (entry.widget || !counts(area) || isClipped(area)) continue;
+    if (entry.widget || !counts(area) || isClipped(area) || isMask(entry)) continue;
     if (!window().contains(boundsOf(area.node().bounds(), *area.shownPlace()).centre())) {
       flaws.push_back(joined(area.node().path(), " lies outside the window"));
     }

@@ -33,7 +33,7 @@ struct ScriptTest : testing::Test {
     std::filesystem::create_directory(bundle);
     std::ofstream(bundle + "/page.layout.xml") << "<node name='page'>" << nodes << "</node>";
     engine.content().load(bundle, folder.path / bundle);
-    loadLayout(engine.stage().scene(), bundle, "page");
+    loadLayout(engine.stage().scene(), "page", bundle);
   }
 
   int play(const std::string& text, const std::function<void(Script&)>& setUp = [](Script&) {}) {

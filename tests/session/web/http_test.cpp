@@ -130,6 +130,7 @@ TEST_F(HttpTest, SendsNothingWithoutANetwork) {
   http->Request(server.url(), {}, note());
   EXPECT_THAT(answers, ElementsAre("-1 null"));
   engine.device().setNetwork(true);
+  server.answer = [](const auto&, auto& response) { response.set_content(R"({"error":0})", "application/json"); };
   http->Request(server.url(), {{"later", 1}}, note());
   await(2);
   EXPECT_THAT(server.bodies(), ElementsAre(R"({"later":1})"));

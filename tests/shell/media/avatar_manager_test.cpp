@@ -97,7 +97,7 @@ TEST_F(AvatarTest, AnUploadTakesEffectAtOnceOrLeavesEverythingAsItWas) {
   PicturePtr stored;
   avatars.DownloadAvatarByURL(avatars.avatarUrl + "10001.png", [&](const PicturePtr& found) { stored = found; });
   await([&] { return stored != nullptr; });
-  EXPECT_EQ(stored->size, (Vec2{512, 512}));
+  EXPECT_EQ(stored->size, (Vec2{256, 256}));  // as large as it is shown
 }
 
 TEST_F(AvatarTest, APickedPictureIsFittedAndUploaded) {
