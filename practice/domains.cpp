@@ -2,6 +2,11 @@
 
 #include "practice/downloads/downloads.h"
 #include "practice/login/login.h"
+#include "practice/player/profiles.h"
+#include "practice/slots/catalogue.h"
+#include "practice/slots/jackpots.h"
+#include "practice/slots/machines.h"
+#include "practice/slots/spins.h"
 #include "practice/social_network/social_network.h"
 
 namespace practice {
@@ -10,6 +15,11 @@ void addDomains(World& world) {
   world.add<Downloads>();
   world.add<Login>();
   world.add<SocialNetwork>();
+  world.add<Profiles>();
+  world.add<Catalogue>();
+  world.add<Jackpots>();
+  world.add<Machines>();
+  world.add<Spins>();
 }
 
 }  // namespace practice

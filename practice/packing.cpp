@@ -5,6 +5,7 @@
 #include "engine/layouts/content.h"
 #include "engine/layouts/files.h"
 #include "practice/files.h"
+#include "practice/game_list.h"
 #include "practice/secrets.h"
 #include "session/json/json.h"
 #include "shell/bundles/bundle_lists.h"
@@ -29,6 +30,11 @@ PackedFiles sourcesOf(const fs::path& content, const std::string& folder) {
   if (!all) throw std::runtime_error("can't read " + folder);
   PackedFiles sources;
   for (const std::string& path : all->files()) sources[path] = all->read(path).value_or("");
+  if (const JSON games = readGameList(content); folder == commonFolder && !games.empty()) {
+    for (const std::string language : languageManager::languages) {
+      sources[std::string(languageFolder) + language + "/SceneConfig.json"] = sceneConfig(games, language).ToString();
+    }
+  }
   return sources;
 }
 

@@ -22,8 +22,9 @@ struct Ledger {
 
   // Moves money from the wallet to the credit, each kind as far as the wallet goes.
   void moveIn(Money amounts);
-  // Moves the whole credit back.
-  void moveOut();
+  // Moves money back, each kind as far as the credit goes; or else all of it.
+  void moveOut(Money amounts);
+  void moveOut() { moveOut(credit); }
 };
 
 }  // namespace practice

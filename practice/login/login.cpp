@@ -13,7 +13,6 @@ Login::Login(World& world) : Domain(world, "login") {
   web("member/login", &Login::login);
   web("member/register", &Login::registerAccount);
   entrance("game", "connector.authHandler.auth", [this](Call& call) { return authenticate(call); });
-  game("lobby.centerHandler.entry", &Login::enterLobby);
   game("lobby.centerHandler.active", [this](Call&) { return success({{"time", std::int64_t(now())}}); });
 }
 
@@ -86,24 +85,6 @@ JSON Login::authenticate(Call& call) {
   if (!player) return envelope(1);
   call.player = player;
   return success();
-}
-
-JSON Login::enterLobby(Call& call) {
-  const Player& player = *call.player;
-  const JSON reply = sample(call);
-  reply["data"]["serverTime"] = std::int64_t(now());
-  const JSON::Value& profile = reply["data"]["profile"];
-  profile["gid"] = player.gid;
-  profile["nickname"] = player.nickname;
-  profile["level"] = player.level;
-  profile["vip"] = player.vip;
-  profile["gold"] = player.ledger.wallet.gold;
-  profile["chip"] = player.ledger.wallet.chip;
-  profile["gem"] = player.ledger.wallet.gem;
-  std::string flags = profile["flags"].str();
-  if (!flags.empty()) flags[0] = players().picture(player.gid) ? '1' : '0';
-  profile["flags"] = flags;
-  return reply;
 }
 
 }  // namespace practice

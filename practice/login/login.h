@@ -20,7 +20,6 @@ private:
   std::string replyHash(const std::string& route, Player& player);
   JSON registerAccount(Call& call);
   JSON authenticate(Call& call);
-  JSON enterLobby(Call& call);
 };
 
 }  // namespace practice

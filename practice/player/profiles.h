@@ -1,0 +1,49 @@
+// The players as the client knows them: profile, flags, archive, level and experience.
+//
+//   {"do": "player", "level": 10, "vip": 3, "gold": 500}   also "chip", "gem", "nickname", "flags" and "tel"
+//   {"do": "ledger"}                                       gives {"wallet", "credit", "place"}
+//
+// Both mean the player of the "gid", or else whoever has logged in last. Before any login, the first waits for one.
+#pragma once
+
+#include <vector>
+
+#include "practice/core/domain.h"
+
+namespace practice {
+
+// {"gold", "chip", "gem"}
+JSON moneyOf(const Money& money);
+
+class Profiles : public Domain {
+public:
+  explicit Profiles(World& world);
+
+  // The wallet, and where the player stands in level and VIP level: "player" of the replies that move money.
+  JSON standing(Player& player) const;
+  // A bet gives experience and points towards the VIP levels.
+  void countBet(Player& player, double bet) const;
+  void raiseLevel(Player& player) const;
+
+  // Sets one character of the player's flags, and gives {"flags"} for the reply.
+  JSON setFlag(Player& player, std::size_t position, bool on) const;
+
+private:
+  JSON profile(Player& player) const;
+  std::string flagsOf(Player& player) const;
+  Player* meantBy(const JSON& order) const;
+  void change(Player& player, const JSON& values) const;
+
+  JSON enterLobby(Call& call);
+  JSON lookUp(Call& call);
+  JSON rename(Call& call);
+  JSON bindPhone(Call& call);
+  JSON onlineStates(Call& call);
+  JSON setPlayer(const JSON& order);
+  JSON tellLedger(const JSON& order);
+
+  Player* latest_ = nullptr;
+  std::vector<JSON> waitingChanges_;
+};
+
+}  // namespace practice

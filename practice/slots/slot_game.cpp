@@ -1,0 +1,23 @@
+#include "practice/slots/slot_game.h"
+
+#include "engine/base/places.h"
+#include "practice/core/world.h"
+#include "practice/files.h"
+
+namespace practice {
+
+JSON SlotGame::theme(int /*room*/) const { return world_.replies.document("themes/" + id_); }
+
+std::optional<double> SlotGame::bet(const Spin& spin) const {
+  return spin.request["modeOpts"].empty() ? spin.lineBet * spin.lines : 0;
+}
+
+JSON SlotGame::draw(const Spin& /*spin*/) { return sample(""); }
+
+JSON SlotGame::sample(const std::string& name) const { return world_.replies.document("spins/" + id_, name); }
+
+JSON SlotGame::contentFile(const std::string& name) const {
+  return JSON::Parse(readFileBelow(sourceFolder() / "content" / id_, name).value_or(""));
+}
+
+}  // namespace practice

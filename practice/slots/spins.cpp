@@ -1,0 +1,194 @@
+#include "practice/slots/spins.h"
+
+#include <algorithm>
+
+#include "engine/text/format.h"
+#include "practice/player/profiles.h"
+#include "practice/slots/catalogue.h"
+#include "practice/slots/jackpots.h"
+#include "session/socket/protocol.h"
+
+namespace practice {
+namespace {
+
+enum Refusal { NoSuchReplay = 201, CreditTooLow = 208 };
+constexpr std::size_t keptReplays = 500, longestScorecard = 10;
+
+using Kinds = std::vector<double Money::*>;
+
+double exact(double amount) { return roundHalfToEven(amount, 4); }
+
+// The kinds of money that a room plays with, in the order in which they are taken. Wins are paid in the first.
+Kinds kindsOf(const JSON& configuration, int room) {
+  Kinds kinds;
+  for (const auto& [name, kind] : configuration["roomInfo"]["betTypes"][room]) {
+    kinds.push_back(kind.str() == "gold" ? &Money::gold : &Money::chip);
+  }
+  return kinds;
+}
+
+// Takes all of the bet, or nothing.
+bool take(Money& credit, const Kinds& kinds, double bet) {
+  Money left = credit;
+  for (const auto kind : kinds) {
+    const double share = std::min(bet, left.*kind);
+    left.*kind = exact(left.*kind - share);
+    bet = exact(bet - share);
+  }
+  if (bet == 0) credit = left;
+  return bet == 0;
+}
+
+void addCredit(const JSON& reply, const Player& player) {
+  reply.Set("gold", player.ledger.credit.gold);
+  reply.Set("chip", player.ledger.credit.chip);
+}
+
+}  // namespace
+
+Spins::Spins(World& world) : Domain(world, "spins") {
+  using namespace Protocol::Request;
+  game(slotGetReel, &Spins::theme);
+  game(slotMacSpin, &Spins::spin);
+  game(slotMacGamble, &Spins::gamble);
+  game(slotMacReplay, &Spins::replay);
+  order("next", &Spins::orderNext);
+}
+
+JSON Spins::theme(Call& call) {
+  const Seat room(call.body);
+  const SlotGame* rules = world().domain<Catalogue>().rules(room.gameID);
+  return rules ? success(rules->theme(room.room)) : envelope(Machines::outOfOrder);
+}
+
+JSON Spins::orderNext(const JSON& order) {
+  const std::string gameID = order["gameID"].str(), name = order["outcome"].str();
+  const SlotGame* rules = world().domain<Catalogue>().rules(gameID);
+  if (!rules) return nullptr;
+  if (name == "doubleWin" || name == "doubleLoss") {
+    nextPicks_[gameID].push_back(name == "doubleWin");
+    return success();
+  }
+  JSON outcome = name.empty() ? JSON::Parse(order["outcome"].ToString()) : rules->sample(name);
+  for (int type = 0; type <= 2 && !outcome; ++type) {
+    if (name == "jackpot" + std::to_string(type)) outcome = JSON{{"jackpot", JSON{{"type", type}}}};
+  }
+  if (!outcome) return envelope(Machines::outOfOrder, {{"message", "the game has no such outcome"}});
+  nextSpins_[gameID].push_back(outcome);
+  return success();
+}
+
+// ---- a spin
+
+JSON Spins::spin(Call& call) {
+  Player& player = *call.player;
+  const Seat seat(call.body);
+  const Catalogue& catalogue = world().domain<Catalogue>();
+  const JSON row = catalogue.row(seat.gameID);
+  const int level = call.body["betLevel"].i();
+  const JSON::Value& lineBet = row["lineBets"][seat.room][level];
+  const Kinds kinds = kindsOf(catalogue.configuration(), seat.room);
+  SlotGame* rules = catalogue.rules(seat.gameID);
+  if (!rules || !seat.holds(player) || !lineBet.exist() || kinds.empty()) return envelope(Machines::outOfOrder);
+
+  const JSON memories = record(player);
+  if (!memories.has(seat.gameID)) memories.Add(seat.gameID, JSON());
+  const Spin asked{call.body, seat.room, level, row["line"].i(), lineBet.d(), random(), memories[seat.gameID].json()};
+  const std::optional<double> bet = rules->bet(asked);
+  if (!bet || *bet < 0) return envelope(Machines::outOfOrder);
+  if (!take(player.ledger.credit, kinds, exact(*bet))) return envelope(CreditTooLow);
+  world().domain<Profiles>().countBet(player, *bet);
+
+  const JSON reply = pay(player, seat, asked, outcomeOf(*rules, asked), kinds.front());
+  remember(player, seat, exact(*bet), reply);
+  return success(reply);
+}
+
+// The one that was ordered, completed by a drawn one if it has no "spinResult".
+JSON Spins::outcomeOf(SlotGame& rules, const Spin& asked) {
+  std::deque<JSON>& waiting = nextSpins_[rules.id()];
+  const JSON outcome = waiting.empty() ? JSON() : waiting.front();
+  if (!waiting.empty()) waiting.pop_front();
+  if (outcome.has("spinResult")) return outcome;
+  for (const auto& [key, value] : rules.draw(asked)) {
+    if (!outcome.has(key)) outcome.Add(key, value);
+  }
+  return outcome;
+}
+
+JSON Spins::pay(Player& player, const Seat& seat, const Spin& asked, const JSON& outcome, double Money::*kind) {
+  Money& credit = player.ledger.credit;
+  const JSON reply{{"beforeTakeGold", credit.gold},
+                   {"beforeTakeChip", credit.chip},
+                   {"winType", kind == &Money::gold ? "gold" : "chip"}};
+  Profiles& profiles = world().domain<Profiles>();
+  for (const auto& [key, value] : outcome) {
+    if (key == "jackpot") reply.Set("jpPrize", world().domain<Jackpots>().win(seat.gameID, seat.room, value.json()));
+    else if (key == "levelUp") profiles.raiseLevel(player);
+    else reply.Set(key, value);
+  }
+  const JSON::Value& times = outcome["spinResult"]["totalWin"];
+  const double win = exact((times[0].d() + times[1].d() * asked.lines) * asked.lineBet + reply["jpPrize"]["win"].d());
+  credit.*kind = exact(credit.*kind + win);
+  wins_[player.gid] = {win, kind};
+
+  addCredit(reply, player);
+  const JSON standing = profiles.standing(player);
+  for (const char* key : {"level", "levelEXP", "nextLevelEXP", "betVipPoint"}) reply.Set(key, standing[key]);
+  return reply;
+}
+
+// In the player's history, in the machine, and for a replay.
+void Spins::remember(Player& player, const Seat& seat, double bet, const JSON& reply) {
+  const double win = wins_[player.gid].amount;
+  Machines& machines = world().domain<Machines>();
+  machines.note(player, seat, bet, win);
+  const JSON memory = machines.memory(seat);
+  memory.Set("lastInfo", JSON{{"totalBet", bet}, {"totalWin", win}});
+  const JSON plate = world().domain<Catalogue>().rules(seat.gameID)->lastReels(reply["spinResult"].json());
+  if (plate) memory.Set("lastReels", plate);
+
+  const JSON recorded{{"gid", player.gid}, {"bet", bet}, {"macNO", seat.machine}, {"spinResult", reply["spinResult"]}};
+  if (reply.has("jpPrize")) recorded.Add("jpPrize", reply["jpPrize"]);
+  const std::int64_t number = replays_.empty() ? 1 : replays_.rbegin()->first + 1;
+  replays_[number] = recorded;
+  if (replays_.size() > keptReplays) replays_.erase(replays_.begin());
+  reply.Set("replayID", std::to_string(number));
+}
+
+JSON Spins::replay(Call& call) {
+  if (!call.sample.empty()) return sample(call);
+  const auto found = replays_.find(call.body["replayID"].l());
+  return found == replays_.end() ? envelope(NoSuchReplay) : success(found->second);
+}
+
+// ---- a double-up
+
+// The player chooses red (0) or black (1). The card is a suit: 0 and 1 are red, 2 and 3 black. The stake is the win
+// that the service knows, whatever the request says.
+JSON Spins::gamble(Call& call) {
+  Player& player = *call.player;
+  const Seat seat(call.body);
+  Win& win = wins_[player.gid];
+  double& credit = player.ledger.credit.*win.kind;
+  if (!seat.holds(player) || win.amount <= 0 || credit < win.amount) return envelope(Machines::outOfOrder);
+
+  std::deque<bool>& waiting = nextPicks_[seat.gameID];
+  const bool wins = waiting.empty() ? random().whole(0, 2) == 0 : waiting.front();
+  if (!waiting.empty()) waiting.pop_front();
+  const bool isBlack = (call.body["choose"].i() != 0) == wins;
+  const int card = (isBlack ? 2 : 0) + random().whole(0, 2);
+  credit = exact(wins ? credit + win.amount : credit - win.amount);
+  win.amount = wins ? 2 * win.amount : 0;
+
+  const JSON memory = world().domain<Machines>().memory(seat);
+  memory.Set("scorecard", (std::to_string(card) + memory["scorecard"].str()).substr(0, longestScorecard));
+  const JSON reply{{"totalWin", win.amount},
+                   {"item", card},
+                   {"scorecard", memory["scorecard"]},
+                   {"hasNextGamble", JSON::Parse({wins ? 1 : 0, 0})}};
+  addCredit(reply, player);
+  return success(reply);
+}
+
+}  // namespace practice
