@@ -8,6 +8,7 @@
 #include "practice/slots/machines.h"
 #include "practice/slots/spins.h"
 #include "practice/social_network/social_network.h"
+#include "practice/tables/game_hall.h"
 
 namespace practice {
 
@@ -20,6 +21,7 @@ void addDomains(World& world) {
   world.add<Jackpots>();
   world.add<Machines>();
   world.add<Spins>();
+  world.add<GameHall>();  // before the games that it hosts
 }
 
 }  // namespace practice

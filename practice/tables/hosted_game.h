@@ -11,12 +11,11 @@
 #include <vector>
 
 #include "practice/core/domain.h"
+#include "practice/player/profiles.h"
 
 namespace practice {
 
-// {"gold", "chip", "gem"}
-JSON moneyRecord(const Money& money);
-// {"gid", "nickname", "vip", "level"} and the money in the game.
+// {"gid", "nickname", "vip", "level"} and the money in the game. The money alone is `moneyOf`.
 JSON playerRecord(const Player& player);
 
 class HostedGame : public Domain {
