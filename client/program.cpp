@@ -16,6 +16,7 @@
 #include "engine/loop.h"
 #include "engine/nodes/stage.h"
 #include "engine/script/script.h"
+#include "engine/time/lockstep.h"
 #include "engine/time/random.h"
 #include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
@@ -77,6 +78,10 @@ int runProgram(const ProgramOptions& options) {
   if (options.script) screen.resize(options.width, options.height);
   else if (!screen.open("Golden Ring", options.width, options.height)) return 1;
 
+  std::optional<Lead> lead;
+  const char* clock = std::getenv("CLIENT_CLOCK");
+  if (options.script && clock && *clock && options.scene != "Gallery") lead.emplace(clock);
+
   engine.pictures().setCache(options.drawn);
   const bool isAlone = options.scene == "Gallery";
   if (isAlone) openGallery(options.content);
@@ -89,6 +94,6 @@ int runProgram(const ProgramOptions& options) {
   if (!isAlone) script.practice = [](const std::string& order) { return orderPractice(global().servers, order); };
   if (!isAlone) script.textsOf = [&](const auto& key) { return textsByKey(options.content, global().Language, key); };
   script.start();
-  runLoop({.byHand = isAlone});
+  runLoop({.byHand = isAlone || lead});
   return script.statusAfterQuit();
 }

@@ -15,11 +15,13 @@
 #include "engine/sound/sound_source.h"
 #include "engine/time/calls.h"
 #include "engine/time/clock.h"
+#include "engine/time/lockstep.h"
 #include "engine/time/random.h"
 #include "engine/time/routine.h"
 #include "engine/widgets/touches.h"
 #include "engine/widgets/widgets.h"
 
+#include <climits>
 #include <iomanip>
 #include <random>
 #include <sstream>
@@ -77,7 +79,8 @@ std::string Engine::installation(const std::string& name) const {
   if (!known.empty()) return known;
   std::random_device source;
   std::ostringstream made;
-  for (int i = 0; i < 4; ++i) made << std::hex << std::setw(8) << std::setfill('0') << source();
+  const auto draw = [&] { return Lead::lockstep() ? static_cast<unsigned>(random_->whole(0, INT_MAX)) : source(); };
+  for (int i = 0; i < 4; ++i) made << std::hex << std::setw(8) << std::setfill('0') << draw();
   settings_->set(name, made.str());
   return made.str();
 }
@@ -88,6 +91,7 @@ Engine::~Engine() {
 }
 
 void Engine::frame(double seconds) {
+  Lead::pass(seconds);
   clock_->advance(seconds);
   touches_->handOut();
 
@@ -112,6 +116,7 @@ void Engine::frame(double seconds) {
 
   routines_->clean();
   stage_->clean();
+  Lead::settle();
 }
 
 void Engine::dropUnused() {

@@ -3,6 +3,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
+#include "engine/time/lockstep.h"
 #include "engine/widgets/touches.h"
 
 #include <SDL.h>
@@ -11,8 +12,6 @@
 #include <thread>
 
 namespace {
-
-constexpr double fixedDate = 1'767'225'600;  // 1 January 2026
 
 // The window reports points in its own units; on fine screens several pixels make one.
 float pixelsPerUnit(Uint32 windowId) {
@@ -117,7 +116,7 @@ void tellDate() {
 int runLoop(const LoopOptions& options) {
   using RealClock = std::chrono::steady_clock;
   auto last = RealClock::now();
-  if (options.byHand) engine().clock().setCalendar(fixedDate, 0);
+  if (options.byHand) engine().clock().setCalendar(Lockstep::firstDate, 0);
   while (!engine().isQuitting()) {
     for (SDL_Event event; SDL_WasInit(SDL_INIT_VIDEO) && SDL_PollEvent(&event);) handle(event);
     const double frame = 1.0 / engine().frameRate();

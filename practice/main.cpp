@@ -1,7 +1,7 @@
 // The practice service as a program.
 //
-// It writes five lines NAME=VALUE with what the client's settings need to reach it, then serves until its standard
-// input closes or it is told to end: so it never outlives the script that started it.
+// It writes lines NAME=VALUE with what the client's settings need to reach it, and an empty one. Then it serves until
+// its standard input closes or it is told to end: so it never outlives the script that started it.
 #include <poll.h>
 #include <sys/signalfd.h>
 #include <unistd.h>
@@ -19,7 +19,7 @@ constexpr const char* usage =
     R"(practice_service [OPTION ...]: every server that the client talks to, on the loopback address
 
   --data DIR       certificates and players (~/.local/share/practice)
-  --replies DIR    sample replies (those of the source tree)
+  --replies DIR    below which the sample replies lie (practice/ of the source tree)
   --bundles DIR    what the packer wrote
   --web-port N     0, the default, takes a free port
   --game-port N
@@ -27,6 +27,8 @@ constexpr const char* usage =
   --dictionary     the game server's routes travel as numbers
   --gzip           its bodies are compressed
   --split          what it sends arrives in pieces
+  --scripted       chance is seeded, and surprises come only on order
+  --led-clock      time passes only as a client under a script tells it
 )";
 
 std::filesystem::path userData() {
@@ -54,6 +56,8 @@ practice::Options optionsFrom(int count, char** words) {
     else if (name == "--dictionary") options.game.dictionary = true;
     else if (name == "--gzip") options.game.gzip = true;
     else if (name == "--split") options.game.split = true;
+    else if (name == "--scripted") options.scripted = true;
+    else if (name == "--led-clock") options.ledClock = true;
     else throw std::invalid_argument("unknown option " + name);
   }
   return options;
@@ -80,11 +84,8 @@ int main(int count, char** words) {
 
   try {
     const practice::Service service(optionsFrom(count, words));
-    const practice::Certificates& certificates = service.certificates();
-    std::cout << "CLIENT_GATES=" << service.web() << "\nCLIENT_SOCIAL=" << service.social()
-              << "\nCLIENT_CA=" << certificates.authorityFile.string()
-              << "\nCLIENT_CERT=" << certificates.clientFile.string()
-              << "\nCLIENT_CERT_PASSWORD=" << certificates.clientPassword << std::endl;
+    for (const auto& [name, value] : service.settings()) std::cout << name << "=" << value << "\n";
+    std::cout << std::endl;
     waitForTheEnd(endings);
   } catch (const std::invalid_argument& mistake) {
     std::cerr << mistake.what() << "\n\n" << usage;

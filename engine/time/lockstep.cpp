@@ -150,12 +150,7 @@ Underway::Underway(std::shared_ptr<Lockstep> lockstep, const std::string& name) 
   memory.used = std::max<std::size_t>(memory.used, place_ + 1);
   *place = {.serial = serial_};
   name.copy(place->name, sizeof place->name - 1);
-
-  owner_.reset(place, [shared = lockstep_](Place* own) {
-    const Lockstep::Lock freeing(*shared->memory_);
-    own->serial = 0;
-    shared->memory_->tellIfCalm();
-  });
+  owner_ = {nullptr, [same = *this](void*) { same.end(); }};
 }
 
 Underway Underway::between(std::shared_ptr<Lockstep> lockstep, int clientPort, int serverPort) {
@@ -176,6 +171,7 @@ void Underway::setPorts(int clientPort, int serverPort) const {
   if (!lockstep_) return;
   const Lockstep::Lock lock(*lockstep_->memory_);
   Place& place = lockstep_->memory_->all[place_];
+  if (place.serial != serial_) return;
   place.clientPort = clientPort;
   place.serverPort = serverPort;
 }
@@ -183,9 +179,21 @@ void Underway::setPorts(int clientPort, int serverPort) const {
 std::shared_ptr<void> Underway::holding() const {
   if (!lockstep_) return nullptr;
   hold();
+  return {nullptr, [same = withoutOwner()](void*) { same.release(); }};
+}
+
+Underway Underway::withoutOwner() const {
   Underway same = *this;
   same.owner_.reset();
-  return {nullptr, [same](void*) { same.release(); }};
+  return same;
+}
+
+void Underway::end() const {
+  if (!lockstep_) return;
+  Lockstep::Memory& memory = *lockstep_->memory_;
+  const Lockstep::Lock lock(memory);
+  if (memory.all[place_].serial == serial_) memory.all[place_].serial = 0;
+  memory.tellIfCalm();
 }
 
 void Underway::count(int holds, std::int64_t travelling) const {

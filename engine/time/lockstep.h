@@ -51,7 +51,7 @@ private:
 };
 
 // A connection, a transfer or other work that the next frame waits for: while it is held, and while more has been sent
-// on it than was taken. What is counted ends with its maker's object, so a cut leaves nothing behind.
+// on it than was taken. What is counted ends with its maker's object or with `end`, so a cut leaves nothing behind.
 class Underway {
 public:
   // Without a lockstep it does nothing.
@@ -67,14 +67,16 @@ public:
   std::shared_ptr<void> holding() const;
   void sent(std::int64_t amount = 1) const { count(0, amount); }
   void taken(std::int64_t amount = 1) const { count(0, -amount); }
+  void end() const;
 
 private:
   void count(int holds, std::int64_t travelling) const;
+  Underway withoutOwner() const;
 
   std::shared_ptr<Lockstep> lockstep_;
   int place_ = 0;
   std::uint64_t serial_ = 0;
-  std::shared_ptr<void> owner_;  // frees the place; copies share it
+  std::shared_ptr<void> owner_;  // ends it; copies share it
 };
 
 // The client leads while this object lives. All of it belongs to the main thread.
@@ -95,7 +97,8 @@ public:
   // Whether a std::future has its result. Under a lead it waits for it.
   static bool isReady(const auto& future) {
     if (lockstep()) future.wait();
-    return future.wait_for(std::chrono::seconds(0)) == decltype(future.wait_for(std::chrono::seconds(0)))::ready;
+    const auto status = future.wait_for(std::chrono::seconds(0));
+    return status == decltype(status)::ready;
   }
 
   // Starts what waits and is due, and waits for it to end.

@@ -13,6 +13,7 @@
 #include <openssl/ssl.h>
 
 #include "engine/base/log.h"
+#include "engine/time/lockstep.h"
 
 using asio::ip::tcp;
 using pomelo::PackageType;
@@ -75,13 +76,16 @@ private:
   std::thread thread_;
 };
 
-// The I/O thread's part. All but `take` and `wait` runs there.
+// The I/O thread's part. All but `line`, `take` and `wait` runs there.
 class Connection::Session : public std::enable_shared_from_this<Session> {
 public:
   Session(const std::shared_ptr<asio::io_context>& io, ServerAddress server)
       : io_(io), server_(std::move(server)), goodbye_(*io) {}
 
+  const Underway& line() const { return line_; }
+
   void open(const TlsSettings& settings) {
+    line_.hold();  // until the handshake is on its way
     try {
       tls_.emplace(settings);
     } catch (const std::exception& error) {
@@ -105,6 +109,7 @@ public:
   }
 
   void write(std::string package) {
+    line_.sent();
     if (outgoing_.empty()) outgoing_ = std::move(package);
     else outgoing_ += package;
     if (writing_.empty()) writeOutgoing();
@@ -113,6 +118,7 @@ public:
   void close() {
     if (closed_) return;
     closed_ = true;
+    line_.hold();  // until the server knows
     if (!secured_) return closeSocket();
     goodbye_.expires_after(longestGoodbye);
     goodbye_.async_wait([self = shared_from_this()](std::error_code) { self->closeSocket(); });
@@ -169,12 +175,14 @@ private:
   void secure() {
     std::error_code ignored;
     stream_->next_layer().set_option(tcp::no_delay(true), ignored);
+    line_.setPorts(stream_->next_layer().local_endpoint(ignored).port(), server_.port);
     TlsClient::expect(server_.host, stream_->native_handle());
     stream_->async_handshake(asio::ssl::stream_base::client, [self = shared_from_this()](std::error_code error) {
       if (self->closed_) return;
       if (error) return self->lose(error);
       self->secured_ = true;
       self->write(encodePackage(PackageType::Handshake, handshakeText()));
+      self->line_.release();
       self->read();
     });
   }
@@ -190,12 +198,14 @@ private:
   }
 
   void receive(std::string_view bytes) {
+    const auto held = line_.holding();
     heard_ = true;
     reader_.feed(bytes);
     try {
       while (!closed_) {
         auto package = reader_.next();
         if (!package) break;
+        line_.taken();
         handle(*package);
       }
     } catch (const pomelo::BrokenFraming& error) {
@@ -291,10 +301,12 @@ private:
     goodbye_.cancel();
     std::error_code ignored;
     if (stream_) stream_->next_layer().close(ignored);
+    line_.end();
   }
 
   const std::weak_ptr<asio::io_context> io_;
   const ServerAddress server_;
+  const Underway line_{Lead::lockstep(), "the connection to " + server_.host + ":" + std::to_string(server_.port)};
   std::optional<TlsClient> tls_;
   std::optional<asio::ssl::context> context_;
   std::optional<asio::ssl::stream<tcp::socket>> stream_;
@@ -317,21 +329,30 @@ private:
   std::vector<Event> news_;
 };
 
+// Has the I/O thread do it.
+template <class Thread, class Session, class Act>
+static void post(std::shared_ptr<Thread> thread, std::shared_ptr<Session> session, Act act) {
+  Lead::start([thread, session = std::move(session), act = std::move(act)]() mutable {
+    const auto held = session->line().holding();
+    asio::post(*thread->context(), [session = std::move(session), act = std::move(act), held] { act(*session); });
+  });
+}
+
 Connection::Connection(const ServerAddress& server, const TlsSettings& tls)
     : thread_(IoThread::shared()), session_(std::make_shared<Session>(thread_->context(), server)) {
-  asio::post(*thread_->context(), [session = session_, tls] { session->open(tls); });
+  post(thread_, session_, [tls](Session& session) { session.open(tls); });
 }
 
 Connection::~Connection() {
-  asio::post(*thread_->context(), [session = std::move(session_)] { session->close(); });
+  post(thread_, std::move(session_), [](Session& session) { session.close(); });
 }
 
 void Connection::send(pomelo::Message message) {
-  asio::post(*thread_->context(), [session = session_, message = std::move(message)] { session->send(message); });
+  post(thread_, session_, [message = std::move(message)](Session& session) { session.send(message); });
 }
 
 void Connection::sendHeartbeat() {
-  asio::post(*thread_->context(), [session = session_] { session->write(encodePackage(PackageType::Heartbeat)); });
+  post(thread_, session_, [](Session& session) { session.write(encodePackage(PackageType::Heartbeat)); });
 }
 
 Connection::News Connection::take() { return session_->take(); }

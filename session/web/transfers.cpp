@@ -9,10 +9,12 @@
 #include <curl/curl.h>
 
 #include "engine/base/log.h"
+#include "engine/time/lockstep.h"
 
 namespace {
 
 constexpr std::size_t maxAnswer = 16 * 1024 * 1024;
+constexpr long longestSilence = 20;  // seconds
 
 struct Transfer {
   explicit Transfer(Transfers::Order given) : order(std::move(given)) {}
@@ -22,6 +24,11 @@ struct Transfer {
   const Transfers::Order order;
   std::string answer, refusal;
   char error[CURL_ERROR_SIZE] = "";
+
+  // For a led clock.
+  const Underway underway{Lead::lockstep(), "the transfer of " + withoutQuery(order.url)};
+  std::atomic<long> silentSeconds = 0;
+  std::atomic<bool> isOverdue = false;
 
   void makeForm() {
     form.reset(curl_mime_init(handle.get()));
@@ -41,7 +48,14 @@ struct Transfer {
   static std::size_t receive(char* bytes, std::size_t, std::size_t count, void* into) {
     auto& transfer = *static_cast<Transfer*>(into);
     transfer.refusal = transfer.take({bytes, count});
-    return transfer.refusal.empty() ? count : 0;
+    transfer.silentSeconds = 0;
+    if (!transfer.refusal.empty()) return 0;
+    transfer.underway.taken(static_cast<std::int64_t>(count));
+    return count;
+  }
+  static int connected(void* transfer, char*, char*, int serverPort, int ownPort) {
+    static_cast<Transfer*>(transfer)->underway.setPorts(ownPort, serverPort);
+    return CURL_PREREQFUNC_OK;
   }
   bool isCancelled() const { return order.cancelled && *order.cancelled; }
 };
@@ -63,13 +77,15 @@ Transfers::Outcome outcome(CURLcode code, CURL* handle) {
 
 }  // namespace
 
-struct Transfers::Inside {
+struct Transfers::Inside : std::enable_shared_from_this<Inside> {
+  explicit Inside(std::string accepted) : authorities(std::move(accepted)) {}
+
   const std::string authorities;
   std::unique_ptr<CURLM, decltype(&curl_multi_cleanup)> all{curl_multi_init(), curl_multi_cleanup};
-  std::map<CURL*, std::unique_ptr<Transfer>> running;  // only the thread touches them
+  std::map<CURL*, std::shared_ptr<Transfer>> running;  // only the thread touches them
 
   std::mutex mutex;
-  std::vector<std::unique_ptr<Transfer>> waiting;
+  std::vector<std::shared_ptr<Transfer>> waiting;
   bool ends = false;
   std::thread thread;
 
@@ -78,6 +94,7 @@ struct Transfers::Inside {
       int count = 0;
       curl_multi_perform(all.get(), &count);
       finishDone();
+      finishOverdue();
       curl_multi_poll(all.get(), nullptr, 0, 1000, nullptr);
     }
     for (const auto& [handle, transfer] : running) curl_multi_remove_handle(all.get(), handle);
@@ -107,18 +124,53 @@ struct Transfers::Inside {
   void finishDone() {
     int left = 0;
     while (const CURLMsg* message = curl_multi_info_read(all.get(), &left)) {
-      const CURLcode code = message->data.result;
-      const auto done = running.extract(message->easy_handle);
-      Transfer& transfer = *done.mapped();
-      curl_multi_remove_handle(all.get(), done.key());
-      if (transfer.isCancelled()) continue;
-      if (code != CURLE_OK) {
-        const std::string& url = transfer.order.url;
-        logWarning(withoutQuery(url), ": ", cause(code, transfer));
-        transfer.answer.clear();
-      }
-      transfer.order.finished(outcome(code, done.key()), std::move(transfer.answer));
+      finish(message->easy_handle, message->data.result);
     }
+  }
+
+  void finishOverdue() {
+    for (auto next = running.begin(); next != running.end();) {
+      const auto& [handle, transfer] = *next++;
+      if (transfer->isOverdue) finish(handle, CURLE_OPERATION_TIMEDOUT);
+    }
+  }
+
+  void finish(CURL* handle, CURLcode code) {
+    const auto done = running.extract(handle);
+    Transfer& transfer = *done.mapped();
+    curl_multi_remove_handle(all.get(), handle);
+    if (transfer.isCancelled()) return;
+    if (code != CURLE_OK) {
+      logWarning(withoutQuery(transfer.order.url), ": ", cause(code, transfer));
+      transfer.answer.clear();
+    }
+    transfer.order.finished(outcome(code, handle), std::move(transfer.answer));
+  }
+
+  // On the main thread, as is `watch`.
+  void add(std::shared_ptr<Transfer> transfer) {
+    transfer->underway.hold();
+    watch(transfer, 1);
+    {
+      const std::lock_guard lock(mutex);
+      waiting.push_back(std::move(transfer));
+    }
+    curl_multi_wakeup(all.get());
+  }
+
+  // Holds the transfer to its limits, once in each second of a led clock.
+  void watch(std::weak_ptr<Transfer> watched, int age) {
+    Lead::after(1, [=, weak = weak_from_this()] {
+      const auto self = weak.lock();
+      const auto transfer = watched.lock();
+      if (!self || !transfer) return;
+      if (++transfer->silentSeconds < longestSilence && age != transfer->order.longest) {
+        return self->watch(watched, age + 1);
+      }
+      transfer->underway.hold();
+      transfer->isOverdue = true;
+      curl_multi_wakeup(self->all.get());
+    });
   }
 
   std::string cause(CURLcode code, const Transfer& transfer) const {
@@ -132,7 +184,7 @@ struct Transfers::Inside {
   }
 };
 
-Transfers::Transfers(const std::string& authorities) : inside_(new Inside{authorities}) {
+Transfers::Transfers(const std::string& authorities) : inside_(std::make_shared<Inside>(authorities)) {
   inside_->thread = std::thread([this] { inside_->run(); });
 }
 
@@ -146,7 +198,7 @@ Transfers::~Transfers() {
 }
 
 void Transfers::start(Order order) {
-  auto transfer = std::make_unique<Transfer>(std::move(order));
+  auto transfer = std::make_shared<Transfer>(std::move(order));
   const auto set = [handle = transfer->handle.get()](CURLoption option, auto value) {
     if (curl_easy_setopt(handle, option, value) != CURLE_OK) throw std::logic_error("libcurl lacks an option");
   };
@@ -177,16 +229,19 @@ void Transfers::start(Order order) {
   set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
   set(CURLOPT_WRITEDATA, transfer.get());
   set(CURLOPT_ERRORBUFFER, transfer->error);
-  set(CURLOPT_TIMEOUT, static_cast<long>(transfer->order.longest));
-  set(CURLOPT_CONNECTTIMEOUT, 10L);
-  set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-  set(CURLOPT_LOW_SPEED_TIME, 20L);
+  if (Lead::lockstep()) {
+    set(CURLOPT_PREREQFUNCTION, &Transfer::connected);
+    set(CURLOPT_PREREQDATA, transfer.get());
+  } else {
+    set(CURLOPT_TIMEOUT, static_cast<long>(transfer->order.longest));
+    set(CURLOPT_CONNECTTIMEOUT, 10L);
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, longestSilence);
+  }
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_QUICK_EXIT, 1L);  // the end of the program doesn't wait for a name to be looked up
 
-  {
-    const std::lock_guard lock(inside_->mutex);
-    inside_->waiting.push_back(std::move(transfer));
-  }
-  curl_multi_wakeup(inside_->all.get());
+  Lead::start([weak = std::weak_ptr(inside_), transfer = std::move(transfer)]() mutable {
+    if (const auto inside = weak.lock()) inside->add(std::move(transfer));
+  });
 }

@@ -2,7 +2,8 @@
 //
 // Only https with TLS 1.2 or newer is spoken, redirects included. The server's certificate must lead to an accepted
 // authority and name the host; nothing switches that off. A transfer is lost after 10 s without a connection or 20 s
-// without progress. Every one that comes to nothing is logged with its cause.
+// without progress. Every one that comes to nothing is logged with its cause. While the client leads the clock
+// (engine/time/lockstep.h), the limits count its seconds.
 #pragma once
 
 #include <atomic>
@@ -51,7 +52,7 @@ public:
 
 private:
   struct Inside;
-  std::unique_ptr<Inside> inside_;
+  std::shared_ptr<Inside> inside_;
 };
 
 // An address as the log may show it: what follows the "?" may be a secret.

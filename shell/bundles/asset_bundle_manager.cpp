@@ -4,6 +4,7 @@
 #include "engine/device/settings.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
+#include "engine/time/lockstep.h"
 #include "engine/time/random.h"
 #include "session/facade/qor.h"
 #include "session/web/downloader.h"
@@ -194,8 +195,7 @@ Routine AssetBundleManager::open(std::string key, BundlePtr& bundle) const {
     return Bundle::fromMemory(std::move(bytes), key);
   };
   std::future<BundlePtr> opened = std::async(std::launch::async, work);
-  const auto ready = [&] { return opened.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
-  while (!ready()) co_await nextFrame();
+  while (!Lead::isReady(opened)) co_await nextFrame();
   bundle = opened.get();
 }
 

@@ -1,5 +1,6 @@
 #include "shell/samples/practice_orders.h"
 
+#include "engine/time/lockstep.h"
 #include "session/json/json.h"
 #include "session/web/transfers.h"
 
@@ -13,6 +14,7 @@ bool orderPractice(const ServerSettings& servers, const std::string& order) {
                    .json = order,
                    .longest = 10,
                    .finished = [&](Transfers::Outcome, std::string text) { answer.set_value(std::move(text)); }});
+  Lead::settle();
   const JSON reply = JSON::Parse(answer.get_future().get());
   return reply && reply["error"].i() == 0;
 }

@@ -3,6 +3,7 @@
 #include "engine/drawing/picture_view.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
+#include "engine/time/lockstep.h"
 #include "engine/widgets/button.h"
 
 #include <fstream>
@@ -65,7 +66,7 @@ Routine PictureList::readPictures() {
     co_await until(isWanted);
     PictureTile* tile = nextInView();
     auto reading = std::async(std::launch::async, read, tile->file, side);
-    const auto isRead = [&] { return reading.wait_for(0s) == std::future_status::ready; };
+    const auto isRead = [&] { return Lead::isReady(reading); };
     co_await until(isRead);
     tile->show(reading.get());
   }

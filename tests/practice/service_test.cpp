@@ -327,7 +327,8 @@ TEST(Practice, TheProgramNamesItsPlacesAndEndsWithItsInput) {
                                             "CLIENT_SOCIAL=https://127.0.0.1:[0-9]+/social/\n"
                                             "CLIENT_CA=/.*/authority.pem\n"
                                             "CLIENT_CERT=/.*/client.p12\n"
-                                            "CLIENT_CERT_PASSWORD=[0-9A-F]+\n"));
+                                            "CLIENT_CERT_PASSWORD=[0-9A-F]+\n"
+                                            "CLIENT_CLOCK=\n\n"));
 }
 
 }  // namespace

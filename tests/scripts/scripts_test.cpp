@@ -5,6 +5,7 @@
 //   # scene: Samples      opened directly; without it the client starts as for a player
 //   # language: th-th     of the device
 //   # size: 1600x720      of the window
+//   # time: real          frames and servers follow real time; without it the client leads the clock
 #include "shell/root/language_manager.h"
 #include "tests/support/play_script.h"
 
@@ -46,7 +47,7 @@ TEST_P(Scripts, Play) {
   fs::remove_all(shots);
   fs::create_directories(shots);
 
-  const Servers servers(setting("language", byName(languageManager::languages)).c_str());
+  const Servers servers(setting("language", byName(languageManager::languages)).c_str(), setting("time", "") == "real");
   const UserPictures pictures;
   ProgramOptions options{.scene = setting("scene", ""), .pictures = pictures.path};
   const std::string size = setting("size", byName(std::array{"1280x720", "1600x720", "1280x960"}));

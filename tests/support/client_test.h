@@ -1,4 +1,5 @@
-// The client in a test, with all its servers in the same program. Time passes only as the test tells.
+// The client in a test, with all its servers in the same program. Time passes only as the test tells, for the servers
+// too: what a frame asks is answered before the next one, unless it was ordered late.
 #pragma once
 
 #include "account/auth.h"
@@ -7,6 +8,9 @@
 #include "engine/device/device.h"
 #include "engine/drawing/screen.h"
 #include "engine/text/label.h"
+#include "engine/time/clock.h"
+#include "engine/time/lockstep.h"
+#include "engine/time/random.h"
 #include "engine/widgets/touches.h"
 #include "session/facade/stand_ins.h"
 #include "shell/scenes/scene_loader.h"
@@ -18,13 +22,21 @@
 // Comes before the client, which reads its settings when it starts.
 struct PracticeHost {
   PracticeService practice;
-  explicit PracticeHost(practice::Options options) : practice(std::move(options)) { practice.invite(); }
+  const Lead lead{practice.clock()};
+
+  explicit PracticeHost(practice::Options options) : practice(led(std::move(options))) { practice.invite(); }
+  static practice::Options led(practice::Options options) {
+    options.ledClock = true;
+    return options;
+  }
 };
 
 class ClientTest : protected PracticeHost, public ShellTest {
 protected:
   explicit ClientTest(practice::Options options = {}, const std::filesystem::path& kept = {})
       : PracticeHost(std::move(options)), ShellTest(kept) {
+    engine.random().seed(1);
+    engine.clock().setCalendar(Lockstep::firstDate, 0);
     AuthUI::allowRelogin(true);
     engine.device().setNetwork(true);
     global().services = standIns();
@@ -33,13 +45,11 @@ protected:
     registerRooms();
   }
 
-  // Time runs a few times as fast as for the servers, which still answer soon enough.
-  void await(const std::function<bool()>& done, int speed = 5) {
-    const auto step = [&] {
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-      engine.frame(0.001 * speed);
-    };
-    ASSERT_TRUE(stepUntil(done, step)) << "open message: " << message();
+  // Runs frames until it holds, for at most that many seconds of the client's time.
+  void await(const std::function<bool()>& done, double longest = 120) {
+    for (const double end = engine.clock().realTime() + longest; !done(); engine.frame(1.0 / engine.frameRate())) {
+      ASSERT_LT(engine.clock().realTime(), end) << "open message: " << message();
+    }
   }
 
   void awaitScene(const char* scene) {

@@ -52,9 +52,10 @@ struct UserPictures : TestFolder {
 
 // The practice servers, and the settings that lead the client to them.
 struct Servers {
-  PracticeService practice{{.bundles = PackedContent::folder()}};
+  PracticeService practice;
 
-  explicit Servers(const char* language) {
+  explicit Servers(const char* language, bool realTime = false)
+      : practice({.bundles = PackedContent::folder(), .ledClock = !realTime}) {
     practice.invite();
     setenv("CLIENT_LANGUAGE", language, 1);
   }
