@@ -9,8 +9,6 @@
 #include <fstream>
 #include <future>
 
-using namespace std::chrono_literals;
-
 void PictureTile::describe(ClassTable<PictureTile>& table) {
   table.field("picture", &PictureTile::picture_).field("broken", &PictureTile::broken_);
 }

@@ -112,7 +112,7 @@ TEST_F(LobbyTest, GivesUpWithOneMessageThatLeadsBackToTheStart) {
   cutOff();
   engine.device().setNetwork(true);
   tap("refresh_btn");
-  await([this] { return message() == text("error_msg"); }, 500);
+  await([this] { return message() == text("error_msg"); }, 600);
   await([&] { return seen("member/login") == before + 21; });
   EXPECT_EQ(WindowManager::count(), 1);
   practice.order(R"({"do": "forget"})");

@@ -10,9 +10,10 @@
 class GameClient {
 public:
   // Connects and exchanges the handshake.
-  explicit GameClient(const practice::Service& service) : GameClient(service, makeTls(service)) {}
-  GameClient(const practice::Service& service, asio::ssl::context tls) : tls_(std::move(tls)), stream_(io_, tls_) {
-    stream_.lowest_layer().connect({asio::ip::address_v4::loopback(), asio::ip::port_type(service.gamePort())});
+  explicit GameClient(const practice::Service& service) : GameClient(service, service.gamePort()) {}
+  GameClient(const practice::Service& service, int port) : GameClient(port, makeTls(service)) {}
+  GameClient(int port, asio::ssl::context tls) : tls_(std::move(tls)), stream_(io_, tls_) {
+    stream_.lowest_layer().connect({asio::ip::address_v4::loopback(), asio::ip::port_type(port)});
     stream_.handshake(asio::ssl::stream_base::client);
     send(pomelo::PackageType::Handshake, R"({"sys":{"type":"test","version":"1"},"user":{}})");
     handshake = JSON::Parse(next().body);

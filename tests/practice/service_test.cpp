@@ -252,7 +252,7 @@ TEST(Practice, OnlyTheRightCertificatesAreAccepted) {
   for (const bool foreign : {false, true}) {
     asio::ssl::context tls(asio::ssl::context::tls_client);
     if (foreign) practice::show(practice::makeClientIdentity(stranger), tls.native_handle());
-    EXPECT_THROW(GameClient(service, std::move(tls)), asio::system_error);
+    EXPECT_THROW(GameClient(service.gamePort(), std::move(tls)), asio::system_error);
   }
 
   const TestFolder data;

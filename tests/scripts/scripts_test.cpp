@@ -55,6 +55,16 @@ TEST_P(Scripts, Play) {
   playIn(shots, GetParam(), options);
 }
 
+TEST(OneClock, AScriptGivesTheSamePicturesTwice) {
+  const auto pictures = [] {
+    const Servers servers("en-us");
+    return play("first_start");
+  };
+  const auto first = pictures(), second = pictures();
+  EXPECT_THAT(first, testing::SizeIs(testing::Gt(5u)));
+  for (const auto& [name, picture] : first) EXPECT_TRUE(picture == second.at(name)) << name;
+}
+
 INSTANTIATE_TEST_SUITE_P(, Scripts, testing::ValuesIn(scriptNames()), [](const auto& script) { return script.param; });
 
 }  // namespace

@@ -93,6 +93,7 @@ TEST_F(LoginTest, QuickPressesSendOneLoginAndASilentServerEndsInAMessage) {
 }
 
 TEST_F(LoginTest, RegistersAnAccountAndLogsInWithIt) {
+  practice.order(R"({"do": "silence", "route": "handshake", "times": 0})");  // so that the scene stays
   for (const char* name : {R"(a"b\c)", "ผู้เล่น"}) {
     SCOPED_TRACE(name);
     auth->SetUIState(AuthUI::UISTATE::firstlogin);
