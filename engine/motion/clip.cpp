@@ -119,6 +119,19 @@ Clip readClip(const FieldScope& scope) {
   return clip;
 }
 
+// Each takes the place of an earlier one of its name.
+void addClips(const DataElement& element, Clips& into, const FieldScope& scope) {
+  for (const DataElement& child : element.children) {
+    if (child.name != "clip") {
+      child.report("\"" + child.name + "\" stands where a clip belongs");
+      continue;
+    }
+    Clip clip = readClip(scope.inside(child));
+    std::erase_if(into.list, [&](const Clip& earlier) { return earlier.name == clip.name; });
+    into.list.push_back(std::move(clip));
+  }
+}
+
 TrackValue between(const TrackValue& from, const TrackValue& to, double share) {
   if (const double* number = std::get_if<double>(&from)) return std::lerp(*number, std::get<double>(to), share);
   const Colour* colour = std::get_if<Colour>(&from);
@@ -148,19 +161,20 @@ const Clip* Clips::find(std::string_view name) const {
 }
 
 bool FieldCodec<Clips>::read(const DataValue& data, Clips& into, const FieldScope& scope) {
-  std::shared_ptr<const DataElement> file;
-  const DataElement* element = data.element;
-  if (const std::string* name = data.plain()) {
-    file = engine().content().data(*name, "clips", scope.bundle);
-    element = file.get();
-    if (!element) scope.report("there are no clips \"" + *name + "\"");
+  std::vector<std::shared_ptr<const DataElement>> files;
+  std::vector<const DataElement*> sources;
+  if (const std::string* names = data.plain()) {
+    for (const std::string& name : splitWords(*names)) {
+      files.push_back(engine().content().data(name, "clips", scope.bundle));
+      if (files.back()) sources.push_back(files.back().get());
+      else scope.report("there are no clips \"" + name + "\"");
+    }
+  } else {
+    sources.push_back(data.element);
   }
-  if (!element) return false;
+  if (sources.empty()) return false;
   into.list.clear();
-  for (const DataElement& child : element->children) {
-    if (child.name == "clip") into.list.push_back(readClip(scope.inside(child)));
-    else child.report("\"" + child.name + "\" stands where a clip belongs");
-  }
+  for (const DataElement* source : sources) addClips(*source, into, scope);
   return true;
 }
 

@@ -1,9 +1,12 @@
 // The slot games that the service can play.
 #include "practice/slots/catalogue.h"
+#include "practice/slots/xx/xx.h"
 
 namespace practice {
 
 // One line each: catalogue.add<XX>();
-void addSlotGames([[maybe_unused]] Catalogue& catalogue) {}
+void addSlotGames(Catalogue& catalogue) {
+  catalogue.add<XX>();
+}
 
 }  // namespace practice

@@ -1,0 +1,25 @@
+// A slot game with lines, scatters and free games that draws its spins by the rules in its "game.json".
+#pragma once
+
+#include "practice/slots/line_rules.h"
+#include "practice/slots/slot_game.h"
+
+namespace practice {
+
+class LineGame : public SlotGame {
+public:
+  LineGame(World& world, std::string id);
+
+  // Its version changes with the file.
+  JSON theme(int room) const override;
+  JSON draw(const Spin& spin) override;
+  JSON lastReels(const JSON& spinResult) const override { return spinResult["plate"]["reels"].json(); }
+
+private:
+  JSON resultOf(const LineRules::Plate& plate) const;
+
+  JSON settings_;
+  LineRules rules_;
+};
+
+}  // namespace practice
