@@ -1,5 +1,6 @@
 #include "account/account.h"
 
+#include "account/auth.h"
 #include "account/screens/login_ui.h"
 #include "account/screens/no_account.h"
 #include "account/startup/auth_ui.h"
@@ -8,8 +9,11 @@
 #include "account/startup/register_tip.h"
 #include "account/startup/switch_language.h"
 #include "account/startup/update_checker.h"
+#include "shell/door.h"
+#include "shell/root/global.h"
 
 void registerAccount() {
+  registerService("Auth", [](QOR& qor) { return std::make_unique<Auth>(qor, global().agencyManager); });
   registerComponent<AuthUI>("AuthUI");
   registerComponent<LoginUI>("LoginUI");
   registerComponent<authCheckLanguageUI>("authCheckLanguageUI");

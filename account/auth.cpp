@@ -78,7 +78,7 @@ JSON Auth::SetLoginData(const std::string& language, UserService::LOGINTYPE type
 void Auth::Login(const JSON& request, Completion next) {
   if (state_ == STATE::PING) return;
   state_ = STATE::PING;
-  qor_.webserver->Auth(request, [this, next = std::move(next)](int error, const JSON& reply) {
+  qor_.webserver->Auth(*this, request, [this, next = std::move(next)](int error, const JSON& reply) {
     if (error == 0) takeReply(reply);
     state_ = STATE::IDLE;
     next(error, reply);
@@ -108,7 +108,7 @@ void Auth::AccountRegister(const std::string& language, const std::string& accou
                   {"appsflyerID", AppsflyerLib::getAppsFlyerID()},
                   {"channelCode", channel}};
   const JSON request{{"platform", qor_.platform}, {"info", info("QOR", sign)}};
-  qor_.webserver->Register(request, [this, next = std::move(next)](int error, const JSON& reply) {
+  qor_.webserver->Register(*this, request, [this, next = std::move(next)](int error, const JSON& reply) {
     state_ = STATE::IDLE;
     if (error < 0) qor_.error_callback();
     else next(error, reply);
@@ -117,7 +117,7 @@ void Auth::AccountRegister(const std::string& language, const std::string& accou
 
 void Auth::forgetPWD(const std::string& account, Completion next) {
   if (forgotPwdMaxCount > 0 && forgotPwdNowCount >= forgotPwdMaxCount) return next(206, nullptr);
-  qor_.webserver->forgetPWD(account, [this, next = std::move(next)](int error, const JSON& reply) {
+  qor_.webserver->forgetPWD(*this, account, [this, next = std::move(next)](int error, const JSON& reply) {
     if (reply.has("times")) {
       forgotPwdNowCount = reply["times"].i();
       forgotPwdMaxCount = reply["repeatMax"].i();
@@ -128,7 +128,7 @@ void Auth::forgetPWD(const std::string& account, Completion next) {
 
 void Auth::updatePWD(const std::string& account, const std::string& oldPWD, const std::string& newPWD,
                      Completion next) {
-  qor_.webserver->changePWD(account, oldPWD, newPWD, std::move(next));
+  qor_.webserver->changePWD(*this, account, oldPWD, newPWD, std::move(next));
 }
 
 std::string Auth::getDeviceID_0() const { return engine().installation("Device0"); }

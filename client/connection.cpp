@@ -6,9 +6,12 @@
 #include "engine/engine.h"
 #include "engine/text/label.h"
 #include "engine/widgets/progress_bar.h"
+#include "session/facade/qor.h"
 #include "session/socket/protocol.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/language_manager.h"
+#include "shell/root/qor_tool.h"
 #include "shell/samples/practice_orders.h"
 #include "shell/scenes/scene_loader.h"
 
@@ -123,14 +126,16 @@ void ConnectionUI::enterGame(const JSON& reply) {
 void ConnectionUI::listen() {
   for (const auto name : {Protocol::On::JP, Protocol::On::GAMESTATEUPDATE, Protocol::On::MAINTAIN_MSG, Protocol::On::UPDATECONFIG, Protocol::On::MAIL}) {
     const std::string push(name);
-    global().QOR->On(push, [this, push](const JSON& data) { note(push + "  " + data.ToString().substr(0, 60)); });
+    global().QOR->On(*this, push, [this, push](const JSON& data) {
+      note(push + "  " + data.ToString().substr(0, 60));
+    });
   }
 }
 
 void ConnectionUI::refresh() {
   QOR& qor = *global().QOR;
   if (!qor.loginOnce) return;
-  qor.Request(Protocol::Request::getRemind, nullptr, [this](int error, const JSON& data) {
+  qor.Request(*this, Protocol::Request::getRemind, nullptr, [this](int error, const JSON& data) {
     note(error == 0 ? texts_.format("remind", data["mail"].i(), data["chat"].i()) : texts_.message("error"));
   });
 }

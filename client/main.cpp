@@ -77,5 +77,8 @@ int main(int count, char** words) {
   } catch (const std::invalid_argument& mistake) {
     std::cerr << mistake.what() << "\n" << usage;
     return 2;
+  } catch (const std::logic_error& mistake) {
+    std::cerr << "The client can't start: " << mistake.what() << "\n";
+    return 1;
   }
 }

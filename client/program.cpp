@@ -5,7 +5,6 @@
 #include "client/rooms.h"
 #include "client/texts_by_key.h"
 
-#include "account/auth.h"
 #include "account/startup/auth_ui.h"
 #include "engine/device/device.h"
 #include "engine/drawing/pictures.h"
@@ -18,7 +17,6 @@
 #include "engine/script/script.h"
 #include "engine/time/lockstep.h"
 #include "engine/time/random.h"
-#include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
 #include "shell/samples/practice_orders.h"
@@ -48,10 +46,7 @@ void openGallery(const std::filesystem::path& content) {
 // The client as players know it.
 void openGame(const std::filesystem::path& content) {
   registerComponent<ConnectionUI>("ConnectionUI");
-  Global& global = startShell(content / "app");
-  const auto makeAuth = [&agency = global.agencyManager](QOR& qor) { return std::make_unique<Auth>(qor, agency); };
-  global.services = standIns();
-  global.services.insert(global.services.begin(), makeAuth);
+  startShell(content / "app");
   registerRooms();
 }
 

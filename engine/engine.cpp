@@ -31,17 +31,12 @@ namespace {
 
 Engine* running = nullptr;
 
-// What data may name is the same in every engine.
 void registerComponents() {
-  static const bool once = [] {
-    registerDrawing();
-    registerText();
-    registerMotion();
-    registerSound();
-    registerWidgets();
-    return true;
-  }();
-  static_cast<void>(once);
+  registerDrawing();
+  registerText();
+  registerMotion();
+  registerSound();
+  registerWidgets();
 }
 
 }  // namespace
@@ -87,6 +82,7 @@ std::string Engine::installation(const std::string& name) const {
 
 Engine::~Engine() {
   stage_->end();
+  ComponentClass::forgetAll();
   running = nullptr;
 }
 

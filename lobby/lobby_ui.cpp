@@ -3,9 +3,12 @@
 #include "account/login_memory.h"
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
+#include "session/facade/qor.h"
 #include "session/socket/protocol.h"
 #include "shell/media/avatar_view.h"
 #include "shell/root/global.h"
+#include "shell/root/navigation.h"
+#include "shell/root/qor_tool.h"
 #include "shell/windows/window_manager.h"
 
 void LobbyUI::describe(ClassTable<LobbyUI>& table) {
@@ -34,14 +37,12 @@ Routine LobbyUI::Prepare(std::string, JSON) {
 
 void LobbyUI::refresh() {
   refresh_btn_->setUsable(false);
-  const auto show = [self = Ref(this)](int error, const JSON& data) {
-    if (!self) return;
-    self->refresh_btn_->setUsable(true);
+  global().QOR->Request(*this, Protocol::Request::getRemind, nullptr, [this](int error, const JSON& data) {
+    refresh_btn_->setUsable(true);
     if (error != 0) return;
-    self->mail_lab_->setText(data["mail"].str());
-    self->chat_lab_->setText(data["chat"].str());
-  };
-  global().QOR->Request(Protocol::Request::getRemind, nullptr, show);
+    mail_lab_->setText(data["mail"].str());
+    chat_lab_->setText(data["chat"].str());
+  });
 }
 
 void LobbyUI::logout() {
@@ -51,7 +52,7 @@ void LobbyUI::logout() {
     LoginMemory::logOut();
     global().uiGoToGate(skipsGameCheck ? JSON{{"disableOpenAllGameCheck", 1}} : JSON());
   };
-  WindowManager::Confirm(texts_.message("logoutCheck_msg"), texts_.button("logoutOK_btn"), 0,
+  WindowManager::Confirm(*this, texts_.message("logoutCheck_msg"), texts_.button("logoutOK_btn"), 0,
                          texts_.button("logouCancel_btn"), 3, answer);
 }
 

@@ -2,10 +2,13 @@
 
 #include "engine/text/format.h"
 #include "engine/text/label.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/common/common_manager.h"
 #include "shell/media/avatar_view.h"
 #include "shell/numbers/tween_run_num.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "shell/root/boot_ui.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
+#include "shell/root/qor_tool.h"
 #include "shell/samples/animations_page.h"
 #include "shell/samples/console_page.h"
 #include "shell/samples/numbers_page.h"

@@ -3,16 +3,21 @@
 #include "account/auth.h"
 #include "account/login_memory.h"
 #include "account/screens/no_account.h"
-#include "account/screens/reaction_table.h"
 #include "account/startup/auth_ui.h"
+#include "engine/base/owned.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/grid.h"
 #include "engine/widgets/input.h"
+#include "session/facade/qor.h"
 #include "session/socket/network.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
+#include "shell/services/agency_manager.h"
 #include "shell/services/facebook_lib.h"
+#include "shell/windows/reaction_table.h"
 #include "shell/windows/window_manager.h"
 
 namespace {
@@ -147,11 +152,10 @@ void LoginUI::ClickLoginBtn() {
 }
 
 void LoginUI::ClickLoginFacebook() {
-  const auto answer = [self = Ref(this)](const std::string& error, const std::string& id) {
-    if (!self) return;
-    if (error.empty()) self->start({LOGINTYPE::FB, id});
-    else WindowManager::Alert(withLineBreaks(self->texts_.message("fbLoginFail_msg")));
-  };
+  const auto answer = owned(*this, [this](const std::string& error, const std::string& id) {
+    if (error.empty()) start({LOGINTYPE::FB, id});
+    else WindowManager::Alert(withLineBreaks(texts_.message("fbLoginFail_msg")));
+  });
   global().checkFbState([answer] { FacebookLib::Login(answer); });
 }
 
@@ -174,9 +178,7 @@ void LoginUI::send(const Login& login) {
   Auth& auth = authUI_->auth();
   const std::string& language = global().Language;
   const AgencyManager& agency = global().agencyManager;
-  const auto answer = [self = Ref(this), login](int err, const JSON& data) {
-    if (self) self->finish(login, err, data);
-  };
+  const auto answer = owned(*this, [this, login](int err, const JSON& data) { finish(login, err, data); });
   switch (login.type) {
     case LOGINTYPE::playNow:  // the device is enough to know a guest by
       return auth.FastLogin(language, "", "", agency.getNowAgency(), agency.getNowChannelCode(), answer);
@@ -276,9 +278,9 @@ void LoginUI::ClickRegister() {
   }
   if (std::exchange(isBusy_, true)) return;
   register_btn_->setUsable(false);
-  const auto answer = [self = Ref(this), account, password](int err, const JSON&) {
-    if (self) self->registered({LOGINTYPE::QOR, account, password}, err);
-  };
+  const auto answer = owned(*this, [this, account, password](int err, const JSON&) {
+    registered({LOGINTYPE::QOR, account, password}, err);
+  });
   authUI_->auth().AccountRegister(global().Language, account, password, register_agency_input_->text(),
                                   global().agencyManager.getNowChannelCode(), answer);
 }
@@ -288,12 +290,10 @@ void LoginUI::registered(const Login& login, int err) {
   register_btn_->setUsable(true);
   LoginMemory::setType(login.type);
   if (err != 0) return LoginCallBack(login, err);
-  const auto logIn = [self = Ref(this), login] {
-    if (!self) return;
-    self->login_account_input_->setText(login.account);
-    self->login_pw_input_->setText(login.password);
-    self->closePanels();
-    self->ClickLoginBtn();
-  };
-  WindowManager::Prompt(texts_.message("registerSuccess_msg"), 0.5f, true, false, logIn);
+  WindowManager::Prompt(*this, texts_.message("registerSuccess_msg"), 0.5f, true, false, [this, login] {
+    login_account_input_->setText(login.account);
+    login_pw_input_->setText(login.password);
+    closePanels();
+    ClickLoginBtn();
+  });
 }

@@ -1,9 +1,12 @@
 #include "account/startup/after_login.h"
 
 #include "account/login_memory.h"
+#include "session/facade/qor.h"
 #include "session/web/web_server.h"
 #include "shell/bundles/asset_bundle_manager.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
+#include "shell/root/navigation.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 
@@ -59,7 +62,8 @@ void askForDownload(const GameInfo& game, const std::function<void()>& next) {
   const float size = global().navigation.checkHaveDownloadedBundle(game.scene);
   if (size <= 0) return next();
   const TextTable& texts = global().system_lan_json;
-  WindowManager::Alert(formatText(texts["download_msg"], game.name, size), texts["download_tip"], next);
+  const std::string notice = formatText(texts["download_msg"], game.name, size);
+  WindowManager::Alert(*global().QOR, notice, texts["download_tip"], next);
 }
 
 void go2TargetGameID(const std::string& scene, const Place& place) {
@@ -73,7 +77,7 @@ void go2TargetGameID(const std::string& scene, const Place& place) {
 }
 
 void go2TargetPluginGame(const std::string& gid, const std::string& gameID, const std::string& scene) {
-  global().QOR->webserver->getGameConnector(gameID, gid, [=](int error, const JSON& reply) {
+  global().QOR->webserver->getGameConnector(*global().QOR, gameID, gid, [=](int error, const JSON& reply) {
     if (error != 0) return goToLobbyInstead();
     const JSON enterData{{"isLogin", true},
                          {"gid", gid},

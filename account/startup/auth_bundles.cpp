@@ -1,6 +1,7 @@
 // The part of the start-up scene that fetches and loads content before the login.
 #include "account/startup/auth_ui.h"
 #include "account/startup/loading_slider.h"
+#include "session/facade/qor.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
 #include "shell/scenes/bundle_attempt.h"

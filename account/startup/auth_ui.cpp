@@ -9,13 +9,21 @@
 #include "account/startup/update_checker.h"
 #include "engine/device/settings.h"
 #include "engine/engine.h"
+#include "session/facade/qor.h"
+#include "session/server_settings.h"
 #include "session/socket/network.h"
 #include "session/web/web_server.h"
 #include "shell/animation/ani_controller.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/media/audio_controller.h"
+#include "shell/media/avatar_manager.h"
+#include "shell/media/bgm_manager.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
+#include "shell/root/navigation.h"
+#include "shell/root/qor_tool.h"
+#include "shell/services/agency_manager.h"
 #include "shell/ui/object_fade_in_fade_out.h"
 #include "shell/windows/window_manager.h"
 
@@ -94,12 +102,12 @@ void AuthUI::enterGate(const JSON& reply) {
 // The service is closed, or closed for this version of the client.
 void AuthUI::refuse(const JSON& reply) {
   if (reply.has("feature")) {
-    WindowManager::Alert(reply["feature"].str(), here([this, reply] {
+    WindowManager::Alert(*this, reply["feature"].str(), [this, reply] {
       checkAppURL(reply, [](const std::string& url) {
         engine().quit();
         global().openWebAddress(url);
       });
-    }));
+    });
   } else if (reply.has("statusMSG")) {
     quitWith(reply["statusMSG"].str(), [url = reply["officialURL"].str()] { global().openWebAddress(url); });
   } else {
@@ -108,7 +116,7 @@ void AuthUI::refuse(const JSON& reply) {
 }
 
 void AuthUI::quitWith(const std::string& message, std::function<void()> last) {
-  WindowManager::Alert(message, [last = std::move(last)] {
+  WindowManager::Alert(global(), message, [last = std::move(last)] {
     engine().quit();
     if (last) last();
   });
@@ -238,10 +246,10 @@ void AuthUI::checkLogoAniStart() {
 void AuthUI::OpenServiceURL() {
   const std::string url = global().config.appIntroduce_json["authServiceURL"].str();
   if (!url.empty()) return global().openWebAddress(url);
-  const auto play = here([this](bool now) {
+  const auto play = [this](bool now) {
     if (now) loginUI_->ClickLoginSuper();
-  });
-  WindowManager::Confirm(texts_.message("clickService_msg"), global().system_lan_json["btn_ok"], 3,
+  };
+  WindowManager::Confirm(*this, texts_.message("clickService_msg"), global().system_lan_json["btn_ok"], 3,
                          texts_.button("playNow_btn"), 1, play);
 }
 

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "account/startup/after_login.h"
+#include "engine/base/owned.h"
 #include "engine/sound/sounds.h"
 #include "session/web/gate.h"
 #include "session/web/hashed_document.h"
@@ -82,11 +83,7 @@ private:
   void checkLogoAniStart();
 
   // Wraps a continuation that comes too late once the scene is gone.
-  template <class Function> auto here(Function function) {
-    return [self = Ref(this), function = std::move(function)](const auto&... arguments) {
-      if (self) function(arguments...);
-    };
-  }
+  template <class Function> auto here(Function function) { return owned(*this, std::move(function)); }
 
   static inline bool reloginFailed_ = false;
 

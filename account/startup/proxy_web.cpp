@@ -1,7 +1,9 @@
 #include "account/startup/proxy_web.h"
 
 #include "engine/engine.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
+#include "shell/services/agency_manager.h"
 
 void proxyWeb::Install(std::function<void()> next) {
   const JSON proxy = global().config.appIntroduce_json["auth"]["proxy"].json();

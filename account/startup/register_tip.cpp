@@ -2,6 +2,7 @@
 
 #include "engine/drawing/picture_view.h"
 #include "engine/motion/tweens.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
 
 void authRegisterTipUI::describe(ClassTable<authRegisterTipUI>& table) {

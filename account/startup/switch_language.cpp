@@ -2,6 +2,8 @@
 
 #include "engine/text/label.h"
 #include "shell/root/global.h"
+#include "shell/root/language_manager.h"
+#include "shell/root/qor_tool.h"
 #include "shell/windows/window_manager.h"
 
 // ---- a row
@@ -78,7 +80,7 @@ void authCheckLanguageUI::chooseCallback(int idx) {
   if (idx < 0 || idx == targetIDX_) return;
   const Language chosen = languages_[static_cast<std::size_t>(idx)];
   const TextTable texts = global().tool.texts("", "switchLanguageUI");
-  WindowManager::Confirm(texts.format("checkAgain_format", chosen.name), [chosen](bool ok) {
+  WindowManager::Confirm(*this, texts.format("checkAgain_format", chosen.name), [chosen](bool ok) {
     if (ok) reLoadAuth(chosen.lan);
   });
 }

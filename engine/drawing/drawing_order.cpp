@@ -27,14 +27,18 @@ const std::vector<DrawingOrder::Entry>& DrawingOrder::entries() {
   panels_.clear();
   std::erase_if(views_, [](const Ref<View>& view) { return !view; });
   collect(stage.root(), -1);
+  std::erase_if(entries_, [this](const Entry& entry) {
+    return !entry.widget && entry.panel >= 0 && !panels_[static_cast<std::size_t>(entry.panel)].touchable;
+  });
 
   // Both were collected in the order of the tree, which stays among equals.
   std::vector<int> ranks(panels_.size() + 1);  // the first stands for widgets outside all panels
   std::vector<int> order(ranks.size());
   for (std::size_t i = 0; i < order.size(); ++i) order[i] = static_cast<int>(i) - 1;
   const auto level = [&](int place) {
-    const Panel* panel = place < 0 ? nullptr : panels_[static_cast<std::size_t>(place)].panel;
-    return panel ? std::pair(panel->sortingOrder(), panel->depth()) : std::pair(0, 0);
+    if (place < 0) return std::pair(0, 0);
+    const PanelEntry& entry = panels_[static_cast<std::size_t>(place)];
+    return std::pair(entry.panel->sortingOrder() + entry.lift, entry.panel->depth());
   };
   std::stable_sort(order.begin(), order.end(), [&](int a, int b) { return level(a) < level(b); });
   for (std::size_t i = 0; i < order.size(); ++i) ranks[static_cast<std::size_t>(order[i] + 1)] = static_cast<int>(i);
@@ -57,7 +61,8 @@ void DrawingOrder::collect(const Node& node, int panel) {
       const View* view = viewOf(node.layer(), hidden);
       if (!hidden) entries_.push_back({region, dynamic_cast<Widget*>(region), panel, view, node.depth()});
     } else if (auto* own = dynamic_cast<Panel*>(&component)) {
-      panels_.push_back({own, panel});
+      const PanelEntry outer = panel < 0 ? PanelEntry{} : panels_[static_cast<std::size_t>(panel)];
+      panels_.push_back({own, panel, outer.lift + own->lift(), outer.touchable && own->isTouchable()});
       panel = static_cast<int>(panels_.size()) - 1;
     }
   }

@@ -26,6 +26,8 @@ public:
   struct PanelEntry {
     const Panel* panel;
     int outer;  // place of the next panel above it, or -1
+    int lift = 0;           // with that of the panels above it
+    bool touchable = true;  // it and all of those
   };
 
   const std::vector<Entry>& entries();

@@ -23,6 +23,14 @@ void Panel::setDepth(int depth) {
   engine().stage().orderChanged();
 }
 
+void Panel::setLift(int lift) {
+  if (std::exchange(lift_, lift) != lift) engine().stage().orderChanged();
+}
+
+void Panel::setTouchable(bool touchable) {
+  if (std::exchange(touchable_, touchable) != touchable) engine().stage().orderChanged();
+}
+
 Rect Panel::clipRect() const {
   const Rect bounds = node().bounds();
   return {bounds.x + clipOffset_.x, bounds.y + clipOffset_.y, bounds.width, bounds.height};

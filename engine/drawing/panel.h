@@ -15,6 +15,12 @@ public:
   void setSortingOrder(int order);
   int depth() const { return depth_; }
   void setDepth(int depth);
+  // Added to its own sorting order and to those of all panels inside, so that they rise together.
+  int lift() const { return lift_; }
+  void setLift(int lift);
+  // While it is not, touches pass through all that lies inside.
+  bool isTouchable() const { return touchable_; }
+  void setTouchable(bool touchable);
 
   bool clips() const { return clips_; }
   void setClips(bool clips) { clips_ = clips; }
@@ -29,7 +35,7 @@ public:
   Panel* outer() const;
 
 private:
-  int sortingOrder_ = 0, depth_ = 0;
-  bool clips_ = false;
+  int sortingOrder_ = 0, depth_ = 0, lift_ = 0;
+  bool clips_ = false, touchable_ = true;
   Vec2 clipOffset_, softness_;
 };

@@ -1,6 +1,7 @@
 #include "engine/layouts/component_class.h"
 
 #include <cmath>
+#include <stdexcept>
 
 namespace {
 
@@ -61,9 +62,12 @@ const ComponentClass* ComponentClass::find(std::string_view name) {
 }
 
 void ComponentClass::enter(ComponentClass entry) {
-  std::string name = entry.name_;
-  classes().insert_or_assign(std::move(name), std::move(entry));
+  const std::string name = entry.name_;
+  const bool isNew = classes().try_emplace(name, std::move(entry)).second;
+  if (!isNew) throw std::logic_error("there are two components named \"" + name + "\"");
 }
+
+void ComponentClass::forgetAll() { classes().clear(); }
 
 Component* componentNamed(const Node& node, std::string_view className) {
   for (Component* component : node.components()) {

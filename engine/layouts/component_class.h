@@ -11,7 +11,8 @@
 //   };
 //   registerComponent<Lamp>("Lamp");
 //
-// One class can be registered under several names with different presets. Every class has the field "enabled".
+// One class can be registered under several names with different presets. A name that is taken already throws
+// std::logic_error; names hold until the engine ends. Every class has the field "enabled".
 #pragma once
 
 #include "engine/layouts/field.h"
@@ -42,6 +43,7 @@ public:
   Component& addTo(Node& node) const;
 
   static const ComponentClass* find(std::string_view name);
+  static void forgetAll();  // when the engine ends
 
 private:
   template <class T> friend class ClassTable;

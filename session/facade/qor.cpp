@@ -2,8 +2,11 @@
 
 #include <charconv>
 
+#include "engine/base/owned.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
+#include "session/facade/service_table.h"
+#include "session/facade/services.h"
 #include "session/socket/network.h"
 #include "session/socket/protocol.h"
 #include "session/web/web_server.h"
@@ -12,52 +15,42 @@ namespace {
 constexpr int reconnectMax = 20;
 }
 
-QOR::QOR(std::function<void(const std::string&)> errorMsg, pomeloBehaviour& pb, Http& http, const std::string& lan,
+QOR::QOR(std::function<void(const std::string&)> errorMsg, pomeloBehaviour& pb, Http& client, const std::string& lan,
          const std::string& quality_)
     : language(lan),
       quality(quality_),
       socket(pb),
-      webserver(std::make_unique<WebServer>(*this, http, lan)),
+      webserver(std::make_unique<WebServer>(*this, client, lan)),
       road(pb, reconnectMax),
       errorMsg_callback(std::move(errorMsg)),
       error_callback([this] { errorMsg_callback(""); }) {
   socket->closed.add(*this, [this] { login_.cancel(); });
+  socket->answerFailed.add(*this, [this] {
+    login_.cancel();
+    error_callback();
+  });
   setUpRoad();
 }
 
 QOR::~QOR() { dismiss(); }
 
-void QOR::QORInit(const std::string& platform_, const std::string& version_, const std::vector<MakeService>& services) {
+void QOR::QORInit(const std::string& platform_, const std::string& version_, const ServiceTable& services) {
   platform = platform_;
   version = version_;
   onLogin.clear();
-  for (const MakeService& make : services) {
-    services_.push_back(make(*this));
-    assignServices();
-  }
-  // Stand-ins for the rest.
-  const auto provide = [this]<class T>(T* known) {
-    if (!known) services_.push_back(std::make_unique<T>());
-  };
-  provide(auth), provide(user), provide(mail), provide(slot), provide(chat);
-  provide(gparty), provide(jp), provide(store), provide(bank), provide(pluginGame);
-  assignServices();
+  services.makeAll(*this, services_);
   timeZoneHours_ = engine().clock().utcOffset() / 3600;
-}
-
-void QOR::assignServices() {
-  const auto assign = [this]<class T>(T*& field) { field = service<T>(); };
-  assign(auth), assign(user), assign(mail), assign(slot), assign(chat);
-  assign(gparty), assign(jp), assign(store), assign(bank), assign(pluginGame);
 }
 
 void QOR::QORDestory() {
   if (socket) socket->CloseClient();
 }
 
-void QOR::Request(const std::string& route, const JSON& data, bool important, Completion next) {
+void QOR::Request(const Tracked& owner, const std::string& route, const JSON& data, bool important, Completion next) {
   startREQ(important);
+  next = owned(owner, std::move(next));
   const bool isStep = login_.isStepping();
+  if (!isStep && user->getUserState() != UserService::USERSTATE::LOBBY) login_.forgetHeldPlace();
   if (isStep) next = login_.step(std::move(next));
   const auto answer = [self = Ref(this), isStep, next = std::move(next)](int error, const JSON& reply) {
     if (!self) return;
@@ -73,8 +66,12 @@ void QOR::Request(const std::string& route, const JSON& data, bool important, Co
   else road.request(route, data, important, answer);
 }
 
+void QOR::http(const Tracked& owner, const std::string& route, const JSON& body, Completion next) {
+  webserver->post(owner, route, body, next);
+}
+
 void QOR::Act(std::function<void(int)> next) {
-  Request(Protocol::Request::act, nullptr, false, [this, next = std::move(next)](int error, const JSON& data) {
+  Request(*this, Protocol::Request::act, nullptr, false, [this, next = std::move(next)](int error, const JSON& data) {
     if (data.has("time")) setTimestamp(data["time"].i());
     if (next) next(error);
   });
@@ -121,21 +118,19 @@ void QOR::pushReconnectWindow() {
 int QOR::localTime() const { return static_cast<int>(engine().clock().calendarTime()); }
 
 void QOR::reUpdateSystemConfig(std::function<void()> next) {
-  webserver->getSystemBasic([self = Ref(this), next = std::move(next)](int, const JSON& configuration) {
-    if (!self) return;
+  webserver->getSystemBasic(*this, [this, next = std::move(next)](int, const JSON& configuration) {
     if (configuration) {
-      self->sysConfig_json = configuration;
-      self->slot->gambleMaxBet = configuration["slotGame"]["gambleMaxBet"].d();
-      self->user->updateUserVipData(configuration);
+      sysConfig_json = configuration;
+      slot->gambleMaxBet = configuration["slotGame"]["gambleMaxBet"].d();
+      user->updateUserVipData(configuration);
     }
     next();
   });
 }
 
 void QOR::GetInfo(std::function<void(int)> next) {
-  webserver->getGameInfo([self = Ref(this), next = std::move(next)](int error, const JSON& information) {
-    if (!self) return;
-    if (error == 0) self->gameInfo_json = information;
+  webserver->getGameInfo(*this, [this, next = std::move(next)](int error, const JSON& information) {
+    if (error == 0) gameInfo_json = information;
     next(error);
   });
 }

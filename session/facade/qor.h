@@ -15,25 +15,35 @@
 #include "engine/base/event.h"
 #include "session/completion.h"
 #include "session/facade/room_rules.h"
-#include "session/facade/services.h"
 #include "session/facade/socket_login.h"
 #include "session/facade/text_filter.h"
 #include "session/socket/reconnect_road.h"
 #include "session/socket/server_address.h"
 
+class AuthService;
+class BankService;
+class ChatService;
+class GPartyService;
 class Http;
+class JackpotService;
+class MailService;
+class PluginGameService;
+class Service;
+class ServiceTable;
+class SlotService;
+class StoreService;
+class UserService;
 class WebServer;
 
 class QOR : public Tracked {
 public:
   // The web client serves the whole run; each facade takes it over.
-  QOR(std::function<void(const std::string&)> errorMsg, pomeloBehaviour& socket, Http& http,
+  QOR(std::function<void(const std::string&)> errorMsg, pomeloBehaviour& socket, Http& client,
       const std::string& language, const std::string& quality);
   ~QOR() override;
 
-  // Makes the services in the order of the table. A kind that it lacks gets a stand-in.
-  using MakeService = std::function<std::unique_ptr<Service>(QOR&)>;
-  void QORInit(const std::string& platform, const std::string& version, const std::vector<MakeService>& services);
+  // Makes the services in the order of the table.
+  void QORInit(const std::string& platform, const std::string& version, const ServiceTable& services);
   void QORDestory();
 
   const std::string language, quality;
@@ -43,7 +53,7 @@ public:
   const RoomRules rooms{*this};
   const TextFilter texts{*this};
 
-  // ---- the services
+  // ---- the services; their classes stand in services.h
   AuthService* auth = nullptr;
   UserService* user = nullptr;
   MailService* mail = nullptr;
@@ -62,17 +72,20 @@ public:
     return nullptr;
   }
 
-  // ---- requests to the game server
+  // ---- requests. `owner` is the object that waits: once it is gone, `next` is not called. `next` may be empty. If it
+  // throws, the session takes the error road.
   // An important request outlives a lost connection: its caller hears nothing until the server has answered.
-  void Request(const std::string& route, const JSON& data, bool important, Completion next);
-  void Request(const std::string& route, const JSON& data, Completion next) {
-    Request(route, data, true, std::move(next));
+  void Request(const Tracked& owner, const std::string& route, const JSON& data, bool important, Completion next);
+  void Request(const Tracked& owner, const std::string& route, const JSON& data, Completion next) {
+    Request(owner, route, data, true, std::move(next));
   }
   void Notify(const std::string& route, const JSON& data) { socket->Notify(route, data); }
-  // Listens to a push, until the next login.
-  void On(const std::string& eventName, std::function<void(const JSON&)> next) {
-    socket->On(eventName, std::move(next));
+  // Listens to a push until the next login, that of a reconnect too, or until the owner is gone.
+  void On(const Tracked& owner, const std::string& eventName, std::function<void(const JSON&)> next) {
+    socket->On(owner, eventName, std::move(next));
   }
+  // Posts to a route of the web API that has no operation of its own in `webserver`.
+  void http(const Tracked& owner, const std::string& route, const JSON& body, Completion next);
   // Tells the server that the player is there, and takes its time.
   void Act(std::function<void(int error)> next = {});
 
@@ -154,7 +167,6 @@ public:
   Hook<void(const std::string& path, std::function<void(const std::string& bytes)>)> getActivityData_callback;
 
 private:
-  void assignServices();
   void setUpRoad();
   int localTime() const;
 

@@ -5,6 +5,7 @@
 
 #include "engine/text/format.h"
 #include "session/facade/qor.h"
+#include "session/facade/services.h"
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "session/completion.h"
 #include "session/facade/user_data.h"
 
+// A service can own callbacks: they end with its session.
 class Service : public Tracked {
 public:
   Service() = default;

@@ -3,6 +3,7 @@
 #include "engine/device/settings.h"
 #include "engine/engine.h"
 #include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "session/socket/protocol.h"
 #include "session/web/web_server.h"
 
@@ -45,16 +46,20 @@ void SocketLogin::start(Order order) {
 }
 
 Completion SocketLogin::step(Completion next) {
-  return during([this, next = std::move(next)](int error, const JSON& data) {
+  const Completion inTime = during([this, next](int error, const JSON& data) {
     if (error < 0 && order_.isReconnect) end(2);
     else next(error, data);
   });
+  return [self = Ref(this), number = number_, inTime, next = std::move(next)](int error, const JSON& data) {
+    if (self && self->completed_ == number) next(error, data);
+    else inTime(error, data);
+  };
 }
 
 void SocketLogin::authenticate() {
   qor_.isLogin = true;
   progress(1);
-  qor_.Request(Protocol::Request::connectorAuth, {{"token", order_.token}}, [this](int error, const JSON&) {
+  qor_.Request(*this, Protocol::Request::connectorAuth, {{"token", order_.token}}, [this](int error, const JSON&) {
     if (error != 0) return fail("socket.connector error");
     progress(2);
     enterLobby();
@@ -62,7 +67,8 @@ void SocketLogin::authenticate() {
 }
 
 void SocketLogin::enterLobby() {
-  qor_.Request(Protocol::Request::lobbyEntry, {{"language", qor_.language}}, [this](int error, const JSON& entry) {
+  const JSON body{{"language", qor_.language}};
+  qor_.Request(*this, Protocol::Request::lobbyEntry, body, [this](int error, const JSON& entry) {
     if (error != 0) return fail("socket.lobbyEntry error");
     if (order_.isReconnect && !isWherePlayerIs(entry["profile"]["location"].json())) return end(-1);
     entered(entry);
@@ -98,7 +104,7 @@ void SocketLogin::entered(const JSON& entry) {
   qor_.setTimestamp(entry["serverTime"].i());
   qor_.user->setProfile(entry["profile"].json());
   qor_.user->fbid = order_.fbid;
-  qor_.webserver->getSystemBasic(during([this, entry](int error, const JSON& configuration) {
+  qor_.webserver->getSystemBasic(*this, during([this, entry](int error, const JSON& configuration) {
     if (error != 0) return fail("webserver.getSystemBasic error");
     progress(4);
     qor_.GetInfo(during([this, entry, configuration](int infoError) {
@@ -130,10 +136,11 @@ void SocketLogin::DoLoginEvent(std::size_t index, const JSON& entry) {
 }
 
 void SocketLogin::afterDoLoginEvent(const JSON& entry) {
+  completed_ = number_;
   qor_.loginOnce = true;
   qor_.road.guard();
-  qor_.On(Protocol::On::GAMESTATEUPDATE, [this](const JSON& data) { qor_.updateGameState(data); });
-  qor_.On(Protocol::On::UPDATECONFIG, [this](const JSON& data) { qor_.updateConfig(data); });
+  qor_.On(*this, Protocol::On::GAMESTATEUPDATE, [this](const JSON& data) { qor_.updateGameState(data); });
+  qor_.On(*this, Protocol::On::UPDATECONFIG, [this](const JSON& data) { qor_.updateConfig(data); });
 
   const JSON& status = entry["gameStatus"].json();
   qor_.loginJP_json = status["slotJP"].json();

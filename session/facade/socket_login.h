@@ -32,8 +32,12 @@ public:
 
   // Whether the code that runs now is a step of the login. Its requests belong to the login.
   bool isStepping() const { return isStepping_; }
-  // Wraps the completion of such a request. On a reconnect a step without an answer fails the login.
+  // Wraps the completion of such a request. On a reconnect a step without an answer fails the login. An answer that
+  // comes after the end is given if the login was completed, and dropped if it failed.
   Completion step(Completion next);
+
+  // The player is in a game. Back in the lobby, he can't be at the place of the first login any more.
+  void forgetHeldPlace() { heldPlace_.clear(); }
 
 private:
   template <class Function> auto during(Function function);
@@ -53,6 +57,7 @@ private:
   QOR& qor_;
   Order order_;
   int number_ = 0;  // of this login; what belongs to an earlier one is ignored
+  int completed_ = -1;  // the number of the last one that came to its end
   int steps_ = 0;
   std::string heldPlace_;  // where the server found the player at the first login
   bool isStepping_ = false;

@@ -141,6 +141,8 @@ private:
   // Asks for the host's addresses. Nothing can interrupt that question, so it gets a thread of its own, for which
   // nobody waits.
   void lookUp() {
+    // No certificate could be held to an empty name, and the look-up would take it for this machine.
+    if (server_.host.empty()) return lose("the server has no name");
     std::error_code noAddress;
     const auto address = asio::ip::make_address(server_.host, noAddress);
     if (!noAddress) return connect({tcp::endpoint(address, static_cast<std::uint16_t>(server_.port))});

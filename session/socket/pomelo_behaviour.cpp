@@ -6,8 +6,21 @@
 #include "session/socket/pomelo_client.h"
 
 namespace {
+
 int lastId = 0;  // one count for all sessions
+
+// False, after a message, when it has thrown.
+bool survives(const std::string& route, const std::function<void()>& act) {
+  try {
+    act();
+    return true;
+  } catch (const std::exception& error) {
+    logError("a message of \"", route, "\" could not be handled: ", error.what());
+    return false;
+  }
 }
+
+}  // namespace
 
 void pomeloBehaviour::created() {
   engine().messages.add(*this, [this] { poll(); });
@@ -22,7 +35,7 @@ void pomeloBehaviour::ConnectServer(const std::string& host, int port, std::func
   client_.reset();
   failOpenRequests();
 
-  listeners_.clear();
+  forgetListeners();
   client_ = std::make_shared<PomeloClient>(engine().clock(), ServerAddress{host, port}, tls);
   client_->ready = [this, next](const JSON&) {
     mState = STATE::CONNECT;
@@ -32,14 +45,15 @@ void pomeloBehaviour::ConnectServer(const std::string& host, int port, std::func
   client_->pushed = [this](const std::string& route, const JSON& body) { push(route, body); };
 }
 
+// Also those whose turn has not come yet, when one of them ends the session.
+void pomeloBehaviour::forgetListeners() {
+  for (auto& [route, listeners] : listeners_) listeners.clear();
+  listeners_.clear();
+}
+
 void pomeloBehaviour::push(const std::string& route, const JSON& body) {
   const auto found = listeners_.find(route);
-  if (found == listeners_.end()) return;
-  const auto session = client_;
-  const auto listeners = found->second;
-  for (const auto& listener : listeners) {
-    if (client_ == session) listener(body);
-  }
+  if (found != listeners_.end()) found->second(body);
 }
 
 void pomeloBehaviour::lose(const std::string& reason, const std::function<void(bool)>& next) {
@@ -53,7 +67,7 @@ void pomeloBehaviour::lose(const std::string& reason, const std::function<void(b
 
 void pomeloBehaviour::CloseClient() {
   reqlist_.clear();
-  listeners_.clear();
+  forgetListeners();
   if (client_) {
     mState = STATE::DISCONNECT;
     client_->close();
@@ -67,9 +81,15 @@ void pomeloBehaviour::Request(int id, const std::string& route, JSON data, bool 
   if (!data) data = JSON();
   data.Set("RID", id);
   const std::string body = data.ToString();
-  reqlist_[id] = {route, important ? body : "", important, std::move(next)};
+  reqlist_[id] = {route, important ? body : "", important, guardedAnswer(route, std::move(next))};
   if (client_ && client_->isOpen()) client_->request(route, body, [this, id](const JSON& reply) { answer(id, reply); });
   else fail(id);
+}
+
+Completion pomeloBehaviour::guardedAnswer(const std::string& route, Completion next) {
+  return [self = Ref(this), route, next = std::move(next)](int error, const JSON& data) {
+    if (next && !survives(route, [&] { next(error, data); }) && self) self->answerFailed();
+  };
 }
 
 void pomeloBehaviour::answer(int id, JSON reply) {
@@ -115,6 +135,8 @@ bool pomeloBehaviour::Notify(const std::string& route, const JSON& data) {
   return true;
 }
 
-void pomeloBehaviour::On(const std::string& eventName, std::function<void(const JSON&)> next) {
-  listeners_[eventName].push_back(std::move(next));
+void pomeloBehaviour::On(const Tracked& owner, const std::string& eventName, std::function<void(const JSON&)> next) {
+  listeners_[eventName].add(owner, [eventName, next = std::move(next)](const JSON& body) {
+    survives(eventName, [&] { next(body); });
+  });
 }

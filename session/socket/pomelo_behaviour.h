@@ -12,7 +12,6 @@
 #include <memory>
 #include <string>
 #include <unordered_map>
-#include <vector>
 
 #include "engine/base/event.h"
 #include "engine/nodes/component.h"
@@ -33,6 +32,9 @@ public:
   Hook<void(const Sending& resend)> reqRetry;
   // The client was closed on purpose: whatever waits for this session is to be forgotten.
   Event<> closed;
+  // A caller has thrown on the answer to its request, so whatever it meant to go on with will never come. That is
+  // logged with the route, like an exception in a listener to a push.
+  Event<> answerFailed;
 
   // Begins a new session in place of the present one, whose open requests fail. `next` hears true once the server has
   // answered the handshake, and false when the connection fails or is lost, however late.
@@ -45,7 +47,8 @@ public:
   // False, with nothing sent, while there is no connection.
   bool Notify(const std::string& route, const JSON& data);
   // Listeners are called in the order in which they came. They belong to the present session: a new one has none.
-  void On(const std::string& eventName, std::function<void(const JSON&)> next);
+  // One leaves when its owner is gone.
+  void On(const Tracked& owner, const std::string& eventName, std::function<void(const JSON&)> next);
 
   void created() override;
   void destroyed() override { CloseClient(); }
@@ -59,6 +62,8 @@ private:
   };
 
   void poll();
+  Completion guardedAnswer(const std::string& route, Completion next);
+  void forgetListeners();
   void push(const std::string& route, const JSON& body);
   void answer(int id, JSON reply);
   void fail(int id);
@@ -68,5 +73,5 @@ private:
 
   std::shared_ptr<PomeloClient> client_;
   std::map<int, Req> reqlist_;
-  std::unordered_map<std::string, std::vector<std::function<void(const JSON&)>>> listeners_;
+  std::unordered_map<std::string, Event<const JSON&>> listeners_;
 };

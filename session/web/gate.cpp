@@ -39,10 +39,9 @@ void Gate::Install(QOR& qor, const std::string& platform, const std::string& ver
 void Gate::SetGate() {
   WebServer& server = *qor_->webserver;
   server.gate_host = gate_url_[gate_idx_];
-  server.GateEntry(platform_, version_, static_cast<int>(gate_idx_), [self = Ref(*this)](int error, const JSON& data) {
-    if (!self) return;
-    if (error >= 0 || ++self->try_count_ > 3) return self->callback_(error, data);
-    self->gate_idx_ = (self->gate_idx_ + 1) % self->gate_url_.size();
-    self->SetGate();
+  server.GateEntry(*this, platform_, version_, static_cast<int>(gate_idx_), [this](int error, const JSON& data) {
+    if (error >= 0 || ++try_count_ > 3) return callback_(error, data);
+    gate_idx_ = (gate_idx_ + 1) % gate_url_.size();
+    SetGate();
   });
 }

@@ -1,12 +1,13 @@
 // The services of the web API that only need a body: one row each, with the types of the arguments, the route, and the
 // keys of the body.
 //
-//   webserver.bindAgency(gid, code, next);
+//   webserver.bindAgency(*this, gid, code, next);
 //
 // A key given as plain text takes the next argument; the others are filled from the session. The answer reaches `next`
-// as it came.
+// as it came, unless the owner is gone by then.
 #pragma once
 
+#include "engine/base/ref.h"
 #include "session/completion.h"
 
 #include <vector>
@@ -27,7 +28,8 @@ protected:
     const char* route;
     std::vector<BodyKey> keys;
   };
-  virtual void send(const Row& row, const std::vector<JSON::Value>& arguments, const Completion& next) = 0;
+  virtual void send(const Tracked& owner, const Row& row, const std::vector<JSON::Value>& arguments,
+                    const Completion& next) = 0;
   ~WebOperations() = default;
 
   static constexpr const char* operatorCode = "kor-vu";
@@ -38,8 +40,8 @@ private:
   public:
     Operation(WebOperations* all, const char* route, std::vector<BodyKey> keys)
         : all_(all), row_{route, std::move(keys)} {}
-    void operator()(const Arguments&... arguments, const Completion& next) const {
-      all_->send(row_, {arguments...}, next);
+    void operator()(const Tracked& owner, const Arguments&... arguments, const Completion& next) const {
+      all_->send(owner, row_, {arguments...}, next);
     }
 
   private:

@@ -1,9 +1,11 @@
 #include "session/web/web_server.h"
 
 #include "engine/base/log.h"
+#include "engine/base/owned.h"
 #include "engine/engine.h"
 #include "engine/time/random.h"
 #include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "session/web/http.h"
 
 namespace {
@@ -29,10 +31,12 @@ WebServer::WebServer(QOR& qor, Http& http, const std::string& language) : qor_(q
 
 // ---- the gate
 
-void WebServer::GateEntry(const std::string& platform, const std::string& version, int idx, const Completion& next) {
+void WebServer::GateEntry(const Tracked& owner, const std::string& platform, const std::string& version, int idx,
+                          const Completion& waiting) {
+  const Completion next = owned(owner, waiting);
   qor_.user->vendorID = operatorCode;
   const JSON body{{"platform", platform}, {"version", version}, {"vendorID", operatorCode}, {"idx", idx}};
-  post(gate_host, "/entry", body, [this, platform, next](int error, const JSON& gate) {
+  http_.Request(gate_host + "/entry", body, owned(*this, [this, platform, next](int error, const JSON& gate) {
     if (!gate) return next(-1, nullptr);
     if (error == 0 && gate["featureFlag"].exist()) gate_flags = text(gate, "featureFlag");
     if (error != 0 || !gate["webURL"].exist()) return next(error, gate);
@@ -41,12 +45,12 @@ void WebServer::GateEntry(const std::string& platform, const std::string& versio
     appURL = text(gate, "appURL");
     if (gate["add2MainScreenURL"].exist()) add2MainScreenURL = text(gate, "add2MainScreenURL");
     logInfo("getResourcePath: ", web_host, "prefab/getResourcePath");
-    getResourcePath([this, platform, gate, next](int pathError, const JSON& paths) {
+    getResourcePath(*this, [this, platform, gate, next](int pathError, const JSON& paths) {
       if (pathError != 0) return next(-1, gate);
       takeResourcePath(platform, paths);
       next(0, gate);
     });
-  });
+  }));
 }
 
 void WebServer::takeResourcePath(const std::string& platform, const JSON& paths) {
@@ -76,9 +80,9 @@ void WebServer::takeResourcePath(const std::string& platform, const JSON& paths)
 
 // ---- login and configuration
 
-void WebServer::Auth(const JSON& to_server, const Completion& next) {
+void WebServer::Auth(const Tracked& owner, const JSON& to_server, const Completion& next) {
   to_server["info"].json().Set("vendorID", operatorCode);
-  post(web_host, "member/login", to_server, [this, next](int error, const JSON& data) {
+  post(*this, "member/login", to_server, [this, next = owned(owner, next)](int error, const JSON& data) {
     if (error == 0) {
       if (const JSON version = data["version"].json()) {
         gameInfo_.onlineHash = text(version, "gameInfo");
@@ -91,77 +95,79 @@ void WebServer::Auth(const JSON& to_server, const Completion& next) {
   });
 }
 
-void WebServer::getSystemBasic(const Completion& next) {
+void WebServer::getSystemBasic(const Tracked& owner, const Completion& next) {
   systemBasic_.get([this](const Completion& fetched) {
     logInfo("sbCacheHash", systemBasic_.hashes());
-    post(web_host, "prefab/getSystemBasic", {{"gid", qor_.user->gid}}, fetched);
-  }, next);
+    post(*this, "prefab/getSystemBasic", {{"gid", qor_.user->gid}}, fetched);
+  }, owned(owner, next));
 }
 
-void WebServer::getGameInfo(const Completion& next) {
+void WebServer::getGameInfo(const Tracked& owner, const Completion& next) {
   gameInfo_.get([this](const Completion& fetched) {
     logInfo("giCacheHash", gameInfo_.hashes());
-    post(web_host, "prefab/getGameInfo", {{"platform", qor_.platform}, {"gid", qor_.user->gid}}, fetched);
-  }, next);
+    post(*this, "prefab/getGameInfo", {{"platform", qor_.platform}, {"gid", qor_.user->gid}}, fetched);
+  }, owned(owner, next));
 }
 
-void WebServer::getGmList(const Completion& next) {
+void WebServer::getGmList(const Tracked& owner, const Completion& next) {
   gmList_.get([this](const Completion& fetched) {
-    post(web_host, "member/getGmList", {{"gid", qor_.user->gid}}, fetched);
-  }, next);
+    post(*this, "member/getGmList", {{"gid", qor_.user->gid}}, fetched);
+  }, owned(owner, next));
 }
 
 // ---- payments
 
-void WebServer::createPayment(const JSON& toServer, const Completion& next) {
+void WebServer::createPayment(const Tracked& owner, const JSON& toServer, const Completion& next) {
   if (!toServer.has("version")) toServer.Add("version", qor_.version);
-  post(web_host, "transaction/createPayment", toServer, [this, next](int error, const JSON& data) {
+  post(*this, "transaction/createPayment", toServer, [this, next = owned(owner, next)](int error, const JSON& data) {
     if (error == 0) qor_.user->InitFlag(2, '1');
     qor_.store->resetRecordIsUpdate();
     next(error, data);
   });
 }
 
-void WebServer::createPayout(const JSON& toServer, const Completion& next) {
+void WebServer::createPayout(const Tracked& owner, const JSON& toServer, const Completion& next) {
   if (!toServer.has("version")) toServer.Add("version", qor_.version);
-  post(web_host, "transaction/createPayout", toServer, next);
+  post(owner, "transaction/createPayout", toServer, next);
 }
 
 // ---- other bodies of their own
 
-void WebServer::getActivityAPI(const std::string& gid, const std::string& route, const JSON& toServer,
-                               const Completion& next) {
+void WebServer::getActivityAPI(const Tracked& owner, const std::string& gid, const std::string& route,
+                               const JSON& toServer, const Completion& next) {
   toServer.Set("gid", gid);
-  post(web_host, route, toServer, next);
+  post(owner, route, toServer, next);
 }
 
-void WebServer::findAccount(const std::string& state, const std::string& phone, const Completion& next) {
-  post(web_host, "member/findAccount", {{"tel", state + "_" + phone}}, next);
+void WebServer::findAccount(const Tracked& owner, const std::string& state, const std::string& phone,
+                            const Completion& next) {
+  post(owner, "member/findAccount", {{"tel", state + "_" + phone}}, next);
 }
 
-void WebServer::getProfile(const std::string& targetGID, const std::string& targetName, int needNickname,
-                           const Completion& next) {
+void WebServer::getProfile(const Tracked& owner, const std::string& targetGID, const std::string& targetName,
+                           int needNickname, const Completion& next) {
   if (targetGID.empty() && targetName.empty()) return next(-1, nullptr);
   const JSON body{{"gid", qor_.user->gid}, {"platform", "APP"}, {"realNickname", needNickname}};
   if (!targetGID.empty()) body.Add("targetGID", targetGID);
   else body.Add("nickname", targetName);
-  post(web_host, "member/getProfile", body, next);
+  post(owner, "member/getProfile", body, next);
 }
 
-void WebServer::getProfile(const std::vector<std::string>& GIDs, const Completion& next) {
-  post(web_host, "member/getLightweightInfoByList", {{"gidList", GIDs}}, next);
+void WebServer::getProfile(const Tracked& owner, const std::vector<std::string>& GIDs, const Completion& next) {
+  post(owner, "member/getLightweightInfoByList", {{"gidList", GIDs}}, next);
 }
 
-void WebServer::getSingleSignOn(const std::string& clientOS, const std::string& websiteKey, int mobileapp,
-                                const Completion& next) {
+void WebServer::getSingleSignOn(const Tracked& owner, const std::string& clientOS, const std::string& websiteKey,
+                                int mobileapp, const Completion& next) {
   const UserService& user = *qor_.user;
-  post(web_host, "/member/getSingleSignOn", {{"websiteKey", websiteKey}, {"vendorToken", user.token},
+  post(owner, "/member/getSingleSignOn", {{"websiteKey", websiteKey}, {"vendorToken", user.token},
        {"vendorID", user.vendorID}, {"clientOS", clientOS}, {"mobileapp", mobileapp}}, next);
 }
 
 // ---- sending
 
-void WebServer::send(const Row& row, const std::vector<JSON::Value>& arguments, const Completion& next) {
+void WebServer::send(const Tracked& owner, const Row& row, const std::vector<JSON::Value>& arguments,
+                     const Completion& next) {
   const JSON body;
   auto argument = arguments.begin();
   for (const BodyKey& key : row.keys) {
@@ -178,11 +184,9 @@ void WebServer::send(const Row& row, const std::vector<JSON::Value>& arguments, 
       case BodyKey::Constant: body.Add(key.name, key.constant); break;
     }
   }
-  post(web_host, row.route, body, next);
+  post(owner, row.route, body, next);
 }
 
-void WebServer::post(const std::string& host, const std::string& route, const JSON& body, const Completion& next) {
-  http_.Request(host + route, body, [self = Ref(*this), next](int error, const JSON& data) {
-    if (self && next) next(error, data);
-  });
+void WebServer::post(const Tracked& owner, const std::string& route, const JSON& body, const Completion& next) {
+  http_.Request(web_host + route, body, owned(*this, owned(owner, next)));
 }

@@ -1,7 +1,8 @@
 // The web API: what the gate and the login tell about the servers, and one call for each service they offer.
 //
-// A call posts a JSON body to `web_host` with the route right behind it. What is still open when the WebServer goes is
-// never answered. Most calls stand in web_operations.h; those here need more than a body.
+// A call posts a JSON body to `web_host` with the route right behind it. Its first argument is the object that waits:
+// what is still open when that or the WebServer goes is never answered. Most calls stand in web_operations.h; those here
+// need more than a body.
 #pragma once
 
 #include "engine/base/ref.h"
@@ -21,7 +22,8 @@ public:
   WebServer(QOR& qor, Http& http, const std::string& language);
 
   // Asks the gate at `gate_host` for the addresses below, which hold until the next time.
-  void GateEntry(const std::string& platform, const std::string& version, int idx, const Completion& next);
+  void GateEntry(const Tracked& owner, const std::string& platform, const std::string& version, int idx,
+                 const Completion& next);
 
   std::string gate_host, web_host;
   std::string appURL, add2MainScreenURL, facebookURL;
@@ -40,43 +42,51 @@ public:
   bool openAllGame() const { return true; }
 
   // ---- login and configuration
-  void Auth(const JSON& to_server, const Completion& next);
+  void Auth(const Tracked& owner, const JSON& to_server, const Completion& next);
   // These are fetched only when the login has named another hash than that of the document kept on this device.
-  void getSystemBasic(const Completion& next);
-  void getGameInfo(const Completion& next);
-  void getGmList(const Completion& next);
+  void getSystemBasic(const Tracked& owner, const Completion& next);
+  void getGameInfo(const Tracked& owner, const Completion& next);
+  void getGmList(const Tracked& owner, const Completion& next);
 
   // ---- payments
-  void createPayment(const JSON& toServer, const Completion& next);
-  void createPayout(const JSON& toServer, const Completion& next);
+  void createPayment(const Tracked& owner, const JSON& toServer, const Completion& next);
+  void createPayout(const Tracked& owner, const JSON& toServer, const Completion& next);
 
   // ---- calls with a body or a route that the caller chooses
-  void Register(const JSON& to_server, const Completion& next) { post(web_host, "member/register", to_server, next); }
-  void bindAccount(const JSON& bindData, const Completion& next) { post(web_host, "member/bindSign", bindData, next); }
-  void getRankingData(const std::string& api, const JSON& data, const Completion& next) {
-    post(web_host, api, data, next);
+  void post(const Tracked& owner, const std::string& route, const JSON& body, const Completion& next);
+  void Register(const Tracked& owner, const JSON& to_server, const Completion& next) {
+    post(owner, "member/register", to_server, next);
   }
-  void getActivityAPI(const std::string& gid, const std::string& route, const JSON& toServer, const Completion& next);
-  void findAccount(const std::string& state, const std::string& phone, const Completion& next);
+  void bindAccount(const Tracked& owner, const JSON& bindData, const Completion& next) {
+    post(owner, "member/bindSign", bindData, next);
+  }
+  void getRankingData(const Tracked& owner, const std::string& api, const JSON& data, const Completion& next) {
+    post(owner, api, data, next);
+  }
+  void getActivityAPI(const Tracked& owner, const std::string& gid, const std::string& route, const JSON& toServer,
+                      const Completion& next);
+  void findAccount(const Tracked& owner, const std::string& state, const std::string& phone, const Completion& next);
   // Another player's profile, by gid or else by name.
-  void getProfile(const std::string& targetGID, const std::string& targetName, int needNickname,
+  void getProfile(const Tracked& owner, const std::string& targetGID, const std::string& targetName, int needNickname,
                   const Completion& next);
-  void getProfile(const std::vector<std::string>& GIDs, const Completion& next);
+  void getProfile(const Tracked& owner, const std::vector<std::string>& GIDs, const Completion& next);
 
   // The way into one of the operator's pages (website.h) without another login.
-  void getSingleSignOn(const std::string& clientOS, const std::string& websiteKey, int mobileapp,
+  void getSingleSignOn(const Tracked& owner, const std::string& clientOS, const std::string& websiteKey, int mobileapp,
                        const Completion& next);
 
-  // ---- services that are not offered any more
-  void getActivityRecord(const std::string& /*gid*/, const Completion& next) { next(0, JSON()); }
-  void verifySecondPWD(const std::string& /*gid*/, const std::string&, const Completion& next) { next(-1, nullptr); }
-  void checkFacebookReward(const Completion& next) { next(-1, nullptr); }
+  // ---- services that are not offered any more; they answer at once
+  void getActivityRecord(const Tracked&, const std::string& /*gid*/, const Completion& next) { next(0, JSON()); }
+  void verifySecondPWD(const Tracked&, const std::string& /*gid*/, const std::string&, const Completion& next) {
+    next(-1, nullptr);
+  }
+  void checkFacebookReward(const Tracked&, const Completion& next) { next(-1, nullptr); }
 
 private:
   bool gateFlag(std::size_t index) const { return !gate_flags || gate_flags->substr(index, 1) == "1"; }
   void takeResourcePath(const std::string& platform, const JSON& paths);
-  void send(const Row& row, const std::vector<JSON::Value>& arguments, const Completion& next) override;
-  void post(const std::string& host, const std::string& route, const JSON& body, const Completion& next);
+  void send(const Tracked& owner, const Row& row, const std::vector<JSON::Value>& arguments,
+            const Completion& next) override;
 
   QOR& qor_;
   Http& http_;

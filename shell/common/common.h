@@ -2,3 +2,5 @@
 #pragma once
 
 void registerCommon();
+// Names the common windows that the shell brings itself. There must be a root.
+void registerShellWindows();

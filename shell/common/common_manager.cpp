@@ -1,38 +1,14 @@
 #include "shell/common/common_manager.h"
 
-#include "shell/common/window_slots.h"
+#include "engine/base/log.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 #include "shell/windows/window_manager.h"
 
 namespace {
-
-using M = CommonManager;
-constexpr WindowSlot<M> slots[] = {
-    // name             window               installed  closes  counts
-    {"setting",         &M::setting,         1,         true,   true},
-    {"user",            &M::user,            7,         true,   true},
-    {"chat",            &M::chat,            6,         true,   true},
-    {"chooseWindow",    &M::chooseWindow,    0,         true,   true},
-    {"mail",            &M::mail,            5,         true,   true},
-    {"store",           &M::store,           2,         true,   true},
-    {"cash",            &M::cash,            3,         true,   true},
-    {"package",         &M::package,         4,         true,   true},
-    {"safeUI",          &M::safeUI,          0,         true,   true},
-    {"loginRewardUI",   &M::loginRewardUI,   8,         true,   true},
-    {"chooseWindow_p",  &M::chooseWindow_p,  0,         false,  true},
-    {"serviceInfoUI",   &M::serviceInfoUI,   0,         false,  true},
-    {"vip",             &M::vip,             0,         false,  true},
-    {"rank",            &M::rank,            0,         false,  true},
-    {"security",        &M::security,        0,         false,  true},
-    {"bindPhone",       &M::bindPhone,       0,         false,  true},
-    {"bindAccount",     &M::bindAccount,     0,         false,  true},
-    {"secondPwdUI",     &M::secondPwdUI,     0,         false,  true},
-    {"qrCode",          &M::qrCode,          0,         false,  false},
-    {"playerDataUI",    &M::playerDataUI,    0,         false,  false},
-    {"storeSuccessUI",  &M::storeSuccessUI,  0,         false,  false},
-    {"OpenTopMoneyUI",  &M::OpenTopMoneyUI,  0,         false,  false},
-};
-const std::span<const WindowSlot<M>> windows(slots);
 
 Ref<CommonManager> singleton;
 
@@ -44,8 +20,7 @@ CommonManager& common() {
 }
 
 void CommonManager::describe(ClassTable<CommonManager>& table) {
-  describeSlots(table, windows);
-  table.field("assistCommon", &CommonManager::assistCommon)
+  table.operation("Open", &CommonManager::Open)
       .operation("CloseAll", &CommonManager::CloseAll)
       .operation("OpenSetting", &CommonManager::OpenSetting)
       .operation("OpenUser", &CommonManager::OpenUser)
@@ -64,26 +39,48 @@ void CommonManager::describe(ClassTable<CommonManager>& table) {
 
 void CommonManager::created() {
   singleton = this;
+  assistCommon = node().add("assistCommon").add<AssistCommonManager>();
   msg_json = global().tool.texts("common", "Common");
   ClientConfig& config = global().config;
   InstallValueFormat(config.valueFormat_json);
   config.valueFormatChanged.add(*this, [this, &config] { InstallValueFormat(config.valueFormat_json); });
 }
 
+void CommonManager::place(const std::vector<WindowEntry>& entries) {
+  for (const WindowEntry& entry : entries) {
+    if (entry.assistant) assistCommon->windows.place(entry, assistCommon->node());
+    else windows_.place(entry, node());
+  }
+}
+
+SharedWindow* CommonManager::find(std::string_view name) const {
+  SharedWindow* own = windows_.find(name);
+  return own ? own : assistCommon->windows.find(name);
+}
+
 void CommonManager::Install() {
-  installWindows(*this, windows);
-  if (assistCommon) assistCommon->Install();
+  windows_.install();
+  assistCommon->Install();
 }
 
 void CommonManager::CloseAll() {
-  closeWindows(*this, windows);
-  if (assistCommon) assistCommon->closeAll();
+  windows_.close();
+  assistCommon->closeAll();
 }
 
-bool CommonManager::commonAllClose() const { return allWindowsClosed(*this, windows); }
+bool CommonManager::commonAllClose() const {
+  constexpr auto here = WindowEntry::Counts::Common;
+  return !windows_.showsOne(here) && !assistCommon->windows.showsOne(here);
+}
+
+void CommonManager::Open(const std::string& name) {
+  if (SharedWindow* known = find(name)) return known->Open();
+  if (std::ranges::count(global().windows, name, &WindowEntry::name) == 0) return commingSoonUI();
+  logError("the window \"", name, "\" is missing and can't be opened");
+}
 
 void CommonManager::OpenSecurity(SecurityWindow::Next next) {
-  if (auto* window = dynamic_cast<SecurityWindow*>(security.get())) window->OpenSecurityUI(std::move(next));
+  if (auto* security = window<SecurityWindow>("security")) security->OpenSecurityUI(std::move(next));
   else commingSoonUI();
 }
 
@@ -102,7 +99,9 @@ std::string CommonManager::returnRoomName(int room) const {
 void CommonManager::getSingleSignOnErrorEvent(int err, const std::function<void()>& callback) {
   constexpr int playsElsewhere = 219, notOpenYet = 203;
   if (err < 0) global().QOR->error_callback();
-  if (err == playsElsewhere) WindowManager::Alert(msg_json.message("anotherLogin_msg"), [] { global().uiGoToGate(); });
+  if (err == playsElsewhere) {
+    WindowManager::Alert(*this, msg_json.message("anotherLogin_msg"), [] { global().uiGoToGate(); });
+  }
   if (err == notOpenYet) WindowManager::Alert(msg_json.message("urlCommingSoon_msg"));
   if (callback) callback();
 }

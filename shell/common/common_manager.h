@@ -1,10 +1,10 @@
 // What all scenes share while a player is logged in: windows that lie over them, and how money is written.
 //
-//   common().OpenStore();   formatNumber(gold, common().getValueFormat(0))
+//   common().OpenStore();   common().window<BindPhoneUI>("bindPhone");   formatNumber(gold, common().getValueFormat(0))
 //
 // It is made from the layout "Common" before the login (`Global::InstanceCommon`), hidden while the player is where
-// none of its windows may open, and ends with the session. A window that is not built yet is an empty place: its opener
-// says that it is coming soon.
+// none of its windows may open, and ends with the session. Its windows are those that the rooms have named at their
+// doors (shell/door.h). Under any other name there is none, and its opener says that it is coming soon.
 #pragma once
 
 #include "shell/common/assist_common_manager.h"
@@ -15,25 +15,31 @@ class CommonManager : public Component, public ValueFormats {
 public:
   static void describe(ClassTable<CommonManager>& table);
 
+  // The window of that name, of either set, as its own class or as an interface that it has. Null if there is none.
+  template <class T = SharedWindow> T* window(std::string_view name) const { return dynamic_cast<T*>(find(name)); }
+
+  // Builds the windows, once.
+  void place(const std::vector<WindowEntry>& entries);
   // Fills the windows with the player's data.
   void Install();
   void CloseAll();
   bool commonAllClose() const;  // no window is open
 
   // ---- for buttons and scenes
-  void OpenSetting() { open(setting); }
-  void OpenUser() { open(user); }
-  void OpenChat() { open(chat); }
-  void OpenSafe() { open(safeUI); }
-  void OpenVIP() { open(vip); }
-  void OpenMail() { open(mail); }
+  void Open(const std::string& name);
+  void OpenSetting() { Open("setting"); }
+  void OpenUser() { Open("user"); }
+  void OpenChat() { Open("chat"); }
+  void OpenSafe() { Open("safeUI"); }
+  void OpenVIP() { Open("vip"); }
+  void OpenMail() { Open("mail"); }
   void OpenSecurity(SecurityWindow::Next next);
-  void OpenStore() { open(store); }
-  void OpenCash() { open(cash); }
-  void OpenTopMoney() { open(OpenTopMoneyUI); }
-  void OpenRank() { open(rank); }
-  void OpenActivity() { open(assistCommon ? assistCommon->activityWebviewUI : nullptr); }
-  void OpenQRCode() { open(qrCode); }
+  void OpenStore() { Open("store"); }
+  void OpenCash() { Open("cash"); }
+  void OpenTopMoney() { Open("OpenTopMoneyUI"); }
+  void OpenRank() { Open("rank"); }
+  void OpenActivity() { Open("activityWebviewUI"); }
+  void OpenQRCode() { Open("qrCode"); }
   void commingSoonUI();
 
   // ---- names; empty for a level or room that there isn't
@@ -43,10 +49,6 @@ public:
   // Tells the player why an outside game did not let him in; then calls `callback`, without waiting for him.
   void getSingleSignOnErrorEvent(int err, const std::function<void()>& callback = {});
 
-  // ---- the windows; those of the assistant have a place here too, if everybody opens them
-  Ref<SharedWindow> setting, user, chat, chooseWindow, chooseWindow_p, mail, store, cash, package, safeUI;
-  Ref<SharedWindow> loginRewardUI, serviceInfoUI, playerDataUI, storeSuccessUI, OpenTopMoneyUI;
-  Ref<SharedWindow> vip, rank, security, bindPhone, bindAccount, secondPwdUI, qrCode;
   Ref<AssistCommonManager> assistCommon;
 
   TextTable msg_json;  // short messages, and the names of VIP levels and rooms
@@ -54,7 +56,9 @@ public:
   void created() override;
 
 private:
-  void open(const Ref<SharedWindow>& window) { window ? window->Open() : commingSoonUI(); }
+  SharedWindow* find(std::string_view name) const;
+
+  WindowSet windows_;
 };
 
 // That of the present session. There must be one.

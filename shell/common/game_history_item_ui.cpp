@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/text/format.h"
 #include "engine/text/label.h"
+#include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
 

@@ -1,7 +1,8 @@
 // A window that lies over all scenes and is the same in each: settings, mail, the store.
 //
-// The rooms below build them; the layout "Common" places them, and `CommonManager` opens and closes them. Unless a
-// class says otherwise, the component stays awake on its own node and shows and hides the node "window" below it.
+// The rooms below build them, as a rule on `WindowBase`, and name them at their doors; `CommonManager` opens and closes
+// them. Unless a class says otherwise, the component stays awake on its own node and shows and hides the node "window"
+// below it.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -18,9 +19,11 @@ public:
   Ref<Node> window;
 };
 
-// Asks for the second password, or a code sent by SMS, before something that needs protection.
-class SecurityWindow : public SharedWindow {
+// Asks for the second password, or a code sent by SMS, before something that needs protection. An interface: the
+// window derives from it besides its base.
+class SecurityWindow {
 public:
+  virtual ~SecurityWindow() = default;
   // `answer` takes what the server said to the secret, so that the window can ask again.
   using Next = std::function<void(int code, const std::string& secret, std::function<void(int code)> answer)>;
   virtual void OpenSecurityUI(Next next) = 0;

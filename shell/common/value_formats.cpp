@@ -1,6 +1,7 @@
 #include "shell/common/value_formats.h"
 
 #include "engine/base/log.h"
+#include "session/facade/qor.h"
 #include "shell/root/global.h"
 
 void ValueFormats::InstallValueFormat(const JSON& list) {

@@ -1,8 +1,11 @@
 #include "shell/effects/effect_manager.h"
 
 #include "engine/text/format.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/effects/partical_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/screens.h"
 
 namespace {
 

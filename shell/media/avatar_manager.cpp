@@ -2,8 +2,11 @@
 
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "session/web/downloader.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 #include "shell/services/gallery_lib.h"
 
 void AvatarManager::GetAvatar(const std::string& gid, Next next) {

@@ -1,6 +1,8 @@
 #include "shell/media/avatar_view.h"
 
+#include "shell/media/avatar_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 
 void AvatarView::describe(ClassTable<AvatarView>& table) {
   table.field("picture", &AvatarView::picture_).operation("setPlayer", &AvatarView::setPlayer);

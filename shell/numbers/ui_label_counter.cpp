@@ -2,6 +2,7 @@
 
 #include "engine/text/format.h"
 #include "engine/text/label.h"
+#include "session/facade/qor.h"
 #include "shell/root/global.h"
 
 void UILabelCounter::describe(ClassTable<UILabelCounter>& table) { table.field("lab", &UILabelCounter::lab_); }

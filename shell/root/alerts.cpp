@@ -3,8 +3,10 @@
 #include "engine/device/device.h"
 #include "engine/engine.h"
 #include "engine/nodes/stage.h"
+#include "session/facade/qor.h"
 #include "session/socket/network.h"
 #include "shell/root/global.h"
+#include "shell/root/navigation.h"
 #include "shell/windows/window_manager.h"
 
 // ---- the end of a session
@@ -30,9 +32,10 @@ void Global::endSession(const SessionAlert& alert) {
       if (!cancelled) CallService();
       leave();
     };
-    WindowManager::Confirm(alert.text, system_lan_json["btn_service"], 3, system_lan_json["btn_cancel"], 3, answer);
+    const TextTable& texts = system_lan_json;
+    WindowManager::Confirm(*this, alert.text, texts["btn_service"], 3, texts["btn_cancel"], 3, answer);
   } else {
-    WindowManager::Alert(alert.text, alert.tip, leave);
+    WindowManager::Alert(*this, alert.text, alert.tip, leave);
   }
   if (const auto close = std::exchange(closeIdleWarning_, {})) close();
 }
@@ -69,7 +72,7 @@ void Global::noNetWorkEvent_noReconnect(std::function<void()> next) {
   if (errorWindowIsOpen) return;
   errorWindowIsOpen = true;
   if (QOR && next) QOR->isLogin = false;
-  WindowManager::Alert(system_lan_json["noNetWork_msg"], [this, next = std::move(next)] {
+  WindowManager::Alert(*this, system_lan_json["noNetWork_msg"], [this, next = std::move(next)] {
     errorWindowIsOpen = false;
     if (!NetWorkManager::isConnect()) return noNetWorkEvent_noReconnect(next);
     if (next) next();
@@ -92,7 +95,7 @@ void Global::bringSessionBack() {
 
 void Global::exitQOR(const Navigation::Leave& answer) {
   const TextTable& texts = system_lan_json;
-  WindowManager::Confirm(texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, [answer](bool stay) {
+  WindowManager::Confirm(*this, texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, [answer](bool stay) {
     if (!stay) engine().quit();
     else if (answer) answer(nullptr, false);
   });
@@ -100,19 +103,19 @@ void Global::exitQOR(const Navigation::Leave& answer) {
 
 void Global::checkLoadCount(int count, std::function<void(int)> callback) {
   if (count < 3) return callback(0);
-  WindowManager::Alert(system_lan_json["downloadBundleErr_msg"], [callback = std::move(callback)] { callback(1); });
+  WindowManager::Alert(*this, system_lan_json["downloadBundleErr_msg"], [callback = std::move(callback)] { callback(1); });
 }
 
 void Global::reDownloadAct(std::function<void(bool)> callback) {
-  WindowManager::Confirm(system_lan_json["reDownloadAct_msg"], std::move(callback));
+  WindowManager::Confirm(*this, system_lan_json["reDownloadAct_msg"], std::move(callback));
 }
 
 void Global::serverBusy(std::function<void()> next) {
-  WindowManager::Prompt(system_lan_json["serverBusy_msg"], true, std::move(next));
+  WindowManager::Prompt(*this, system_lan_json["serverBusy_msg"], true, std::move(next));
 }
 
 void Global::NoFunctionAction(std::function<void()> next) {
-  WindowManager::Alert(system_lan_json["noFunction_msg"], std::move(next));
+  WindowManager::Alert(*this, system_lan_json["noFunction_msg"], std::move(next));
 }
 
 void Global::CallService() {

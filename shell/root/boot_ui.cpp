@@ -3,6 +3,7 @@
 #include "engine/engine.h"
 #include "engine/text/label.h"
 #include "shell/root/global.h"
+#include "shell/root/language_manager.h"
 #include "shell/scenes/scene_loader.h"
 
 void BootUI::describe(ClassTable<BootUI>& table) {

@@ -1,8 +1,11 @@
 #include "shell/root/client_config.h"
 
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "session/web/downloader.h"
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
+#include "shell/services/agency_manager.h"
 
 namespace {
 

@@ -6,11 +6,25 @@
 #include "engine/engine.h"
 #include "engine/nodes/stage.h"
 #include "engine/text/label.h"
+#include "session/facade/qor.h"
+#include "session/facade/service_table.h"
+#include "session/server_settings.h"
 #include "session/web/downloader.h"
 #include "session/web/http.h"
 #include "shell/bundles/asset_bundle_manager.h"
+#include "shell/common/common.h"
+#include "shell/common/window_entry.h"
+#include "shell/media/avatar_manager.h"
+#include "shell/media/bgm_manager.h"
 #include "shell/root/boot_ui.h"
+#include "shell/root/client_config.h"
+#include "shell/root/idle_watch.h"
+#include "shell/root/language_manager.h"
+#include "shell/root/navigation.h"
+#include "shell/root/qor_tool.h"
+#include "shell/root/request_wait.h"
 #include "shell/scenes/scene_loader.h"
+#include "shell/services/agency_manager.h"
 #include "shell/services/facebook_lib.h"
 
 namespace {
@@ -22,7 +36,33 @@ Global& global() {
   return *singleton;
 }
 
-Global::Global() : ab_manager(std::make_unique<AssetBundleManager>()) {}
+struct Global::Parts {
+  ServerSettings servers;
+  QORTool tool;
+  languageManager lanManager;
+  AgencyManager agencyManager;
+  ClientConfig config;
+  Navigation navigation;
+  RequestWait requests;
+  IdleWatch idle;
+  ServiceTable services;
+  std::vector<WindowEntry> windows;
+};
+
+Global::Global()
+    : parts_(std::make_unique<Parts>()),
+      servers(parts_->servers),
+      tool(parts_->tool),
+      lanManager(parts_->lanManager),
+      ab_manager(std::make_unique<AssetBundleManager>()),
+      agencyManager(parts_->agencyManager),
+      config(parts_->config),
+      navigation(parts_->navigation),
+      requests(parts_->requests),
+      idle(parts_->idle),
+      services(parts_->services),
+      windows(parts_->windows) {}
+
 Global::~Global() = default;
 
 void Global::describe(ClassTable<Global>& table) {
@@ -42,6 +82,7 @@ void Global::created() {
   bgmManager = node().get<BgmManager>();
   Language = lanManager.checkLanguage();
   tool.Install();
+  registerShellWindows();
 }
 
 void Global::started() {

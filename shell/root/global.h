@@ -8,26 +8,34 @@
 #pragma once
 
 #include "engine/base/event.h"
-#include "engine/layouts/component_class.h"
-#include "session/facade/qor.h"
-#include "session/server_settings.h"
-#include "session/socket/pomelo_behaviour.h"
-#include "shell/media/avatar_manager.h"
-#include "shell/media/bgm_manager.h"
-#include "shell/root/client_config.h"
-#include "shell/root/idle_watch.h"
-#include "shell/root/language_manager.h"
-#include "shell/root/navigation.h"
-#include "shell/root/qor_tool.h"
-#include "shell/root/request_wait.h"
-#include "shell/services/agency_manager.h"
+#include "engine/nodes/node.h"
+#include "shell/root/text_table.h"
 
+// Who uses one of these includes its header.
+class AgencyManager;
 class AssetBundleManager;
+class AvatarManager;
+class BgmManager;
+class ClientConfig;
 class Downloader;
 class Http;
+class IdleWatch;
 class Label;
+class Navigation;
+class QOR;
+class QORTool;
+class RequestWait;
+class ServiceTable;
+class languageManager;
+class pomeloBehaviour;
+struct ServerSettings;
+struct WindowEntry;
+template <class T> class ClassTable;
 
 class Global : public Component {
+  struct Parts;
+  const std::unique_ptr<Parts> parts_;  // what the references below lead to
+
 public:
   Global();
   ~Global() override;
@@ -37,28 +45,29 @@ public:
   std::string platform, version;  // "Linux", "1.0.1"
   std::string Language;           // "zh-tw", "en-us", "vi-vn", "th-th" or "km-kh"
   std::string Quality = "hd";     // of pictures
-  ServerSettings servers;
+  ServerSettings& servers;
 
   // ---- what it carries
   std::unique_ptr<::QOR> QOR;  // the session
   Ref<pomeloBehaviour> pb;     // its socket
-  QORTool tool;
-  languageManager lanManager;
+  QORTool& tool;
+  languageManager& lanManager;
   std::unique_ptr<Downloader> downloader;
   std::unique_ptr<AssetBundleManager> ab_manager;
   Ref<AvatarManager> avatarManager;
   Ref<BgmManager> bgmManager;
-  AgencyManager agencyManager;
-  ClientConfig config;     // documents that the operator publishes
-  Navigation navigation;   // where the player is, and the ways from there
-  RequestWait requests;    // the box that asks for patience
-  IdleWatch idle;
+  AgencyManager& agencyManager;
+  ClientConfig& config;    // documents that the operator publishes
+  Navigation& navigation;  // where the player is, and the ways from there
+  RequestWait& requests;   // the box that asks for patience
+  IdleWatch& idle;
 
   // Ends the session, if there is one, and begins the next: a facade with fresh services, not logged in yet. Common
   // panels, top bar and lobby background go with the old one.
   void QORInit();
-  // The services of a session, in the order in which they are made. Set once by the program.
-  std::vector<::QOR::MakeService> services;
+  // What the rooms have named at their doors (shell/door.h).
+  ServiceTable& services;
+  std::vector<WindowEntry>& windows;
 
   // ---- texts in the player's language
   TextTable system_lan_json;      // of alerts and buttons everywhere
@@ -114,7 +123,7 @@ public:
 
   // ---- questions and other alerts
   // Asks whether to quit. As the handler of the back key it tells the key what became of it.
-  void exitQOR(const Navigation::Leave& answer = {});
+  void exitQOR(const std::function<void(const JSON& exitData, bool goBack)>& answer = {});
   // There is no network. Comes back until there is one, then brings the session back.
   void noNetWorkEvent();
   Event<> reconnectToTarget;  // then a table game brings back its own session as well

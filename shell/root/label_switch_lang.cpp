@@ -3,6 +3,8 @@
 #include "engine/text/label.h"
 #include "engine/widgets/input.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
+#include "shell/windows/window_base.h"
 
 std::span<const char* const> choiceNames(UILabelSwitchLang::TYPE) {
   static constexpr const char* names[] = {"message", "button", "format"};
@@ -19,7 +21,7 @@ void UILabelSwitchLang::describe(ClassTable<UILabelSwitchLang>& table) {
 
 void UILabelSwitchLang::Install(const std::function<void()>& next) {
   if (initLang_ != global().Language) {
-    const JSON table = global().tool.GetLanMsg(bundleName_, folderName_);
+    const JSON table = ownTable();
     const JSON::Value& text = table[choiceNames(type_)[static_cast<std::size_t>(type_)]][keyName_];
     if (!text.exist()) return;
     initLang_ = global().Language;
@@ -27,6 +29,12 @@ void UILabelSwitchLang::Install(const std::function<void()>& next) {
   }
   if (type_ != TYPE::format) write(withLineBreaks(data_str_));
   if (next) next();
+}
+
+JSON UILabelSwitchLang::ownTable() const {
+  if (!folderName_.empty()) return global().tool.GetLanMsg(bundleName_, folderName_);
+  const auto* window = node().getInParents<WindowBase>();
+  return window ? window->table() : nullptr;
 }
 
 void UILabelSwitchLang::write(const std::string& text) const {

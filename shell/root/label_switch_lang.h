@@ -11,6 +11,7 @@
 #include <functional>
 
 class Input;
+class JSON;
 class Label;
 
 class UILabelSwitchLang : public Component {
@@ -29,11 +30,12 @@ public:
   void created() override { Install(); }
 
 private:
+  JSON ownTable() const;
   void write(const std::string& text) const;
 
   Ref<Input> input_;
   std::string bundleName_;  // the folder of bundles with the table; empty for tables that ship with the client
-  std::string folderName_;  // the table
+  std::string folderName_;  // the table; empty: that of the window it lies in (`WindowBase`)
   std::string keyName_;
   TYPE type_ = TYPE::message;
 

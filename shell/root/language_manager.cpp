@@ -5,6 +5,7 @@
 #include "engine/text/fonts.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 
 #include <cstdlib>
 

@@ -2,6 +2,8 @@
 
 #include "engine/engine.h"
 #include "engine/nodes/node.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
 #include "shell/scenes/scene_loader.h"
@@ -152,7 +154,8 @@ void Navigation::checkSlotGameHaveDownload(const std::string& scene, const std::
     if (agreed) canGoGame_ = true;
     next(agreed);
   };
-  WindowManager::Confirm(question, texts["btn_cancel"], 3, texts["btn_ok"], 1, answer, texts["download_tip"]);
+  WindowManager::Confirm(global(), question, texts["btn_cancel"], 3, texts["btn_ok"], 1, answer,
+                         texts["download_tip"]);
 }
 
 float Navigation::checkHaveDownloadedBundle(const std::string& scene) const {

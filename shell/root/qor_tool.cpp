@@ -13,11 +13,11 @@ void QORTool::Install() {
 }
 
 JSON QORTool::GetLanMsg(const std::string& path, const std::string& type) {
-  const auto known = LanDic_.find(type);
+  const auto known = LanDic_.find({path, type});
   if (known != LanDic_.end()) return known->second;
   JSON table = GetConfig("Lan/" + global().Language + "/" + type);
   if (!table && !path.empty()) table = downloaded(path, type);
-  return LanDic_[type] = table;
+  return LanDic_[{path, type}] = table;
 }
 
 JSON QORTool::downloaded(const std::string& path, const std::string& type) {

@@ -36,5 +36,5 @@ public:
 private:
   static JSON downloaded(const std::string& path, const std::string& type);
 
-  std::map<std::string, JSON> LanDic_;
+  std::map<std::pair<std::string, std::string>, JSON> LanDic_;  // by folder and name
 };

@@ -1,5 +1,6 @@
 #include "shell/root/request_wait.h"
 
+#include "session/facade/qor.h"
 #include "session/socket/network.h"
 #include "shell/root/global.h"
 #include "shell/windows/window_manager.h"

@@ -3,10 +3,18 @@
 #include "engine/time/clock.h"
 #include "engine/widgets/touches.h"
 #include "session/facade/qor.h"
+#include "session/facade/services.h"
+#include "session/server_settings.h"
 #include "shell/common/common_manager.h"
 #include "shell/effects/partical_manager.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
+#include "shell/root/idle_watch.h"
+#include "shell/root/navigation.h"
+#include "shell/root/qor_tool.h"
+#include "shell/root/request_wait.h"
 #include "shell/scenes/scene_loader.h"
+#include "shell/windows/window_base.h"
 #include "shell/windows/window_manager.h"
 
 void Global::QORInit() {
@@ -99,8 +107,9 @@ void Global::fixedStep() {
   const Touches& touches = engine().touches();
   idle.step(Clock::fixedStep, touches.wasPressed() || touches.count() > 0);
   requests.step(Clock::fixedStep);
-  if (!touches.wasPressed(Key::Back) || !canClickBackBtn || WindowManager::count() > 0) return;
-  if (dialogs_->childCount() > 0) return;
+  if (!touches.wasPressed(Key::Back) || WindowManager::count() > 0 || dialogs_->childCount() > 0) return;
+  if (WindowBase* window = WindowBase::top()) return window->back();
+  if (!canClickBackBtn) return;
   const auto* panels = common ? common->get<CommonManager>() : nullptr;
   if (!panels || panels->commonAllClose()) navigation.PreviousEvent();
 }

@@ -2,6 +2,8 @@
 #include "engine/layouts/layout.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
+#include "shell/root/screens.h"
 
 namespace {
 
@@ -38,6 +40,7 @@ void Global::InstanceTop() { make(top, "Top", *templates_); }
 void Global::InstanceCommon() {
   if (common) return;
   make(common, "Common", *uiRoot_);
+  if (auto* manager = common->get<CommonManager>()) manager->place(windows);
   commonIsInstall_ = false;
   InstanceLobbyBackground();
 }

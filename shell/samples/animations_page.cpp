@@ -6,6 +6,7 @@
 #include "shell/animation/group_animation_player.h"
 #include "shell/animation/sprite_animation_controller.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 
 void AnimationsPage::describe(ClassTable<AnimationsPage>& table) {
   table.field("stills", &AnimationsPage::stills_)

@@ -1,11 +1,13 @@
 #include "shell/samples/numbers_page.h"
 
 #include "engine/text/label.h"
+#include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/game_history_item_ui.h"
 #include "shell/numbers/tween_run_num.h"
 #include "shell/numbers/ui_label_counter.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 
 namespace {
 constexpr double prize = 123'456'789;

@@ -1,8 +1,12 @@
 #include "shell/samples/players_page.h"
 
 #include "engine/text/label.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
+#include "shell/media/avatar_manager.h"
 #include "shell/media/avatar_view.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 #include "shell/samples/practice_orders.h"
 
 void PlayersPage::describe(ClassTable<PlayersPage>& table) {

@@ -3,6 +3,7 @@
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 
@@ -54,25 +55,25 @@ void Samples::show(std::string message) {
     if (self) self->note(ok ? "right" : "left");
   };
   const std::map<std::string, std::function<void()>> messages{
-      {"alert_btn", [&] { WindowManager::Alert(text("short"), closed); }},
-      {"alertLong_btn", [&] { WindowManager::Alert(text("long"), closed); }},
-      {"alertTip_btn", [&] { WindowManager::Alert(text("short"), text("tip"), closed); }},
+      {"alert_btn", [&] { WindowManager::Alert(*this, text("short"), closed); }},
+      {"alertLong_btn", [&] { WindowManager::Alert(*this, text("long"), closed); }},
+      {"alertTip_btn", [&] { WindowManager::Alert(*this, text("short"), text("tip"), closed); }},
       {"alertTwo_btn", [&] {
-         WindowManager::Alert(text("below"), closed);
-         WindowManager::Alert(text("above"), text("tip"), closed);
+         WindowManager::Alert(*this, text("below"), closed);
+         WindowManager::Alert(*this, text("above"), text("tip"), closed);
        }},
-      {"confirm_btn", [&] { WindowManager::Confirm(text("question"), answered); }},
-      {"confirmLong_btn", [&] { WindowManager::Confirm(text("long"), answered, text("tip")); }},
+      {"confirm_btn", [&] { WindowManager::Confirm(*this, text("question"), answered); }},
+      {"confirmLong_btn", [&] { WindowManager::Confirm(*this, text("long"), answered, text("tip")); }},
       {"confirmMain_btn", [&] {
-         WindowManager::Confirm(text("question"), texts_.button("later"), 3, texts_.button("buy"), 1, answered);
+         WindowManager::Confirm(*this, text("question"), texts_.button("later"), 3, texts_.button("buy"), 1, answered);
        }},
       {"confirmGo_btn", [&] {
-         WindowManager::Confirm(text("question"), texts_.button("leave"), 0, texts_.button("play"), 2, answered);
+         WindowManager::Confirm(*this, text("question"), texts_.button("leave"), 0, texts_.button("play"), 2, answered);
        }},
-      {"prompt_btn", [&] { WindowManager::Prompt(text("done"), true, closed); }},
-      {"promptLong_btn", [&] { WindowManager::Prompt(text("long"), 5, true, true, closed); }},
-      {"promptFree_btn", [&] { WindowManager::Prompt(text("done"), false, closed); }},
-      {"promptTurned_btn", [&] { WindowManager::Prompt(text("done"), false, 1, closed); }},
+      {"prompt_btn", [&] { WindowManager::Prompt(*this, text("done"), true, closed); }},
+      {"promptLong_btn", [&] { WindowManager::Prompt(*this, text("long"), 5, true, true, closed); }},
+      {"promptFree_btn", [&] { WindowManager::Prompt(*this, text("done"), false, closed); }},
+      {"promptTurned_btn", [&] { WindowManager::Prompt(*this, text("done"), false, 1, closed); }},
       {"loading_btn", [&] {
          if (const auto close = WindowManager::Loading(text("wait"))) after(3, close);
        }},

@@ -4,8 +4,11 @@
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/text/label.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 #include "shell/services/analytics_lib.h"
 #include "shell/services/gallery_lib.h"
 

@@ -4,6 +4,7 @@
 #include "engine/text/label.h"
 #include "engine/widgets/progress_bar.h"
 #include "shell/media/audio_controller.h"
+#include "shell/media/bgm_manager.h"
 #include "shell/root/global.h"
 
 void SoundPage::describe(ClassTable<SoundPage>& table) {

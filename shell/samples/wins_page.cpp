@@ -3,6 +3,7 @@
 #include "shell/common/common_manager.h"
 #include "shell/effects/effect_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/screens.h"
 
 namespace {
 

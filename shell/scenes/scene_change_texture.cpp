@@ -7,6 +7,7 @@
 #include "engine/time/clock.h"
 #include "engine/widgets/progress_bar.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/ui/object_fade_in_fade_out.h"
 

@@ -11,6 +11,8 @@
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/bundles/bundle_lists.h"
 #include "shell/root/global.h"
+#include "shell/root/navigation.h"
+#include "shell/root/qor_tool.h"
 #include "shell/scenes/bundle_attempt.h"
 #include "shell/scenes/scene_root.h"
 

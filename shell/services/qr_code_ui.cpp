@@ -4,6 +4,8 @@
 #include "engine/drawing/picture_view.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/root/global.h"
 #include "shell/services/qr_code.h"
 

@@ -3,7 +3,9 @@
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input.h"
+#include "session/server_settings.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 
 void SocialPanel::describe(ClassTable<SocialPanel>& table) {
   table.field("name_input", &SocialPanel::name_input_)

@@ -1,5 +1,6 @@
 // The social network on a desktop: a service on the web, and panels that ask the player.
 #include "engine/text/format.h"
+#include "session/server_settings.h"
 #include "shell/root/global.h"
 #include "shell/services/social_panel.h"
 #include "shell/services/social_service.h"

@@ -1,5 +1,6 @@
 #include "shell/windows/window_manager.h"
 
+#include "engine/base/owned.h"
 #include "shell/root/global.h"
 
 namespace {
@@ -10,7 +11,7 @@ Ref<WindowManager> singleton;
 template <class Next, class... Values>
 bool isLeftBy(const Next& next, const Window& window, Values... values) {
   const int showing = window.showing();
-  if (next) next(values...);
+  next(values...);
   return window.showing() == showing;
 }
 
@@ -47,7 +48,8 @@ void WindowManager::created() {
 
 // ---- the four kinds
 
-WindowManager::CloseAction WindowManager::Alert(AlertBox box) {
+WindowManager::CloseAction WindowManager::Alert(const Tracked& owner, AlertBox box) {
+  box.next = owned(owner, std::move(box.next));
   WindowManager& manager = now();
   Window& window = manager.open(manager.alertPool_);
   setButton(window, 0, box.button, "btn_know");
@@ -60,7 +62,8 @@ WindowManager::CloseAction WindowManager::Alert(AlertBox box) {
   };
 }
 
-void WindowManager::Confirm(ConfirmBox box) {
+void WindowManager::Confirm(const Tracked& owner, ConfirmBox box) {
+  box.next = owned(owner, std::move(box.next));
   WindowManager& manager = now();
   Window& window = manager.open(manager.confirmPool_);
   setButton(window, 0, box.left, "btn_cancel");
@@ -70,9 +73,13 @@ void WindowManager::Confirm(ConfirmBox box) {
   });
 }
 
-void WindowManager::Prompt(PromptBox box) {
+void WindowManager::Prompt(const Tracked& owner, PromptBox box) {
+  box.next = owned(owner, std::move(box.next));
   WindowManager& manager = now();
-  if (manager.isSingle_) return;
+  if (manager.isSingle_) {
+    if (box.alwaysGoesOn) box.next();
+    return;
+  }
   manager.isSingle_ = true;
   Window& window = manager.open(manager.promptPool_);
   window.setRotate(Rotation::fromAngles(manager.rotate_vec_[static_cast<std::size_t>(box.rotate)]));

@@ -1,9 +1,11 @@
 // All messages that the client puts in front of the player:
 //
-//   WindowManager::Alert("Your mail is empty.");                                    // one button
-//   WindowManager::Confirm("Leave the table?", [](bool ok) { if (ok) leave(); });   // two buttons
-//   WindowManager::Prompt("Saved");                                                 // closes by itself
-//   if (const auto close = WindowManager::Loading("One moment…")) { …; close(); }   // stays until it is closed
+//   WindowManager::Alert("Your mail is empty.");                                     // one button
+//   WindowManager::Confirm(*this, "Leave?", [this](bool ok) { if (ok) leave(); });   // two buttons
+//   WindowManager::Prompt("Saved");                                                  // closes by itself
+//   if (const auto close = WindowManager::Loading("One moment…")) { …; close(); }    // stays until it is closed
+//
+// A box with a `next` takes the object that waits for it. When that is gone the box still closes, and tells nobody.
 //
 // Alerts and confirms lie on top of each other, the last one above. Of prompts and loading boxes only one is shown at a
 // time: a prompt that comes meanwhile is dropped, its `next` with it, and a loading box is refused.
@@ -44,12 +46,13 @@ public:
     bool canSkip = true;     // a touch closes it
     int rotate = 0;
     Next next;
+    bool alwaysGoesOn = false;  // if the prompt is dropped, `next` is called at once
   };
 
   // The action closes the alert as its button would. Once that has happened, by whatever way, it does nothing.
-  static CloseAction Alert(AlertBox box);
-  static void Confirm(ConfirmBox box);
-  static void Prompt(PromptBox box);
+  static CloseAction Alert(const Tracked& owner, AlertBox box);
+  static void Confirm(const Tracked& owner, ConfirmBox box);
+  static void Prompt(const Tracked& owner, PromptBox box);
   // The action closes it, once. None when a prompt or another loading box is there.
   static CloseAction Loading(const std::string& content);
 
@@ -60,35 +63,47 @@ public:
 
   // ---- short forms
   using Text = const std::string&;
-  static CloseAction Alert(Text content, Next next = {}) { return Alert(content, "", next); }
-  static CloseAction Alert(Text content, Text tip, Next next = {}) { return Alert(content, tip, "", 0, next); }
-  static CloseAction Alert(Text content, int rotate, Next next = {}) { return Alert(content, "", "", 0, rotate, next); }
-  static CloseAction Alert(Text content, Text tip, Text btn_name, int btn_type, Next next) {
-    return Alert(content, tip, btn_name, btn_type, 0, next);
+  using Owner = const Tracked&;
+  static CloseAction Alert(Text content, Text tip = "") { return Alert(now(), content, tip, {}); }
+  static CloseAction Alert(Text content, int rotate) { return Alert(now(), content, rotate, {}); }
+  static CloseAction Alert(Owner owner, Text content, Next next) { return Alert(owner, content, "", next); }
+  static CloseAction Alert(Owner owner, Text content, Text tip, Next next) {
+    return Alert(owner, content, tip, "", 0, next);
   }
-  static CloseAction Alert(Text content, Text tip, Text btn_name, int btn_type, int rotate, Next next) {
-    return Alert(AlertBox{content, tip, {btn_name, btn_type}, rotate, next});
+  static CloseAction Alert(Owner owner, Text content, int rotate, Next next) {
+    return Alert(owner, content, "", "", 0, rotate, next);
   }
-
-  static void Confirm(Text content, Answer next, Text tip = "") { Confirm(content, "", "", next, tip); }
-  static void Confirm(Text content, Text btn_left, Text btn_right, Answer next, Text tip = "") {
-    Confirm(ConfirmBox{content, tip, {btn_left}, {btn_right}, next});
+  static CloseAction Alert(Owner owner, Text content, Text tip, Text btn_name, int btn_type, Next next) {
+    return Alert(owner, content, tip, btn_name, btn_type, 0, next);
   }
-  static void Confirm(Text content, Text btn_left, int type_left, Text btn_right, int type_right, Answer next,
-                      Text tip = "") {
-    Confirm(ConfirmBox{content, tip, {btn_left, type_left}, {btn_right, type_right}, next});
+  static CloseAction Alert(Owner owner, Text content, Text tip, Text btn_name, int btn_type, int rotate, Next next) {
+    return Alert(owner, AlertBox{content, tip, {btn_name, btn_type}, rotate, next});
   }
 
-  static void Prompt(Text content) { Prompt(PromptBox{.content = content, .canSkip = false}); }
-  static void Prompt(Text content, bool background, int rotate = 0, Next next = {}) {
-    Prompt(PromptBox{.content = content, .background = background, .rotate = rotate, .next = next});
+  static void Confirm(Owner owner, Text content, Answer next, Text tip = "") {
+    Confirm(owner, content, "", "", next, tip);
   }
-  static void Prompt(Text content, bool background, Next next) { Prompt(content, background, 0, next); }
-  static void Prompt(Text content, float showTime, bool background, bool canSkip, Next next) {
-    Prompt(content, showTime, background, canSkip, 0, next);
+  static void Confirm(Owner owner, Text content, Text btn_left, Text btn_right, Answer next, Text tip = "") {
+    Confirm(owner, ConfirmBox{content, tip, {btn_left}, {btn_right}, next});
   }
-  static void Prompt(Text content, float showTime, bool background, bool canSkip, int rotate, Next next) {
-    Prompt(PromptBox{content, showTime, background, canSkip, rotate, next});
+  static void Confirm(Owner owner, Text content, Text btn_left, int type_left, Text btn_right, int type_right,
+                      Answer next, Text tip = "") {
+    Confirm(owner, ConfirmBox{content, tip, {btn_left, type_left}, {btn_right, type_right}, next});
+  }
+
+  static void Prompt(Text content) { Prompt(now(), PromptBox{.content = content, .canSkip = false}); }
+  static void Prompt(Text content, bool background, int rotate = 0) { Prompt(now(), content, background, rotate, {}); }
+  static void Prompt(Owner owner, Text content, bool background, int rotate, Next next) {
+    Prompt(owner, PromptBox{.content = content, .background = background, .rotate = rotate, .next = next});
+  }
+  static void Prompt(Owner owner, Text content, bool background, Next next) {
+    Prompt(owner, content, background, 0, next);
+  }
+  static void Prompt(Owner owner, Text content, float showTime, bool background, bool canSkip, Next next) {
+    Prompt(owner, content, showTime, background, canSkip, 0, next);
+  }
+  static void Prompt(Owner owner, Text content, float showTime, bool background, bool canSkip, int rotate, Next next) {
+    Prompt(owner, PromptBox{content, showTime, background, canSkip, rotate, next});
   }
 
   static void describe(ClassTable<WindowManager>& table);

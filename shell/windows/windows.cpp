@@ -1,8 +1,10 @@
 #include "shell/windows/windows.h"
 
+#include "shell/windows/window_base.h"
 #include "shell/windows/window_manager.h"
 
 void registerWindows() {
   registerComponent<Window>("Window");
+  registerComponent<WindowBase>("WindowBase");
   registerComponent<WindowManager>("WindowManager");
 }

@@ -7,7 +7,6 @@
 #include "engine/layouts/files.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
-#include "session/facade/stand_ins.h"
 #include "shell/common/common_manager.h"
 #include "shell/effects/effect_manager.h"
 #include "shell/numbers/tween_run_num.h"
@@ -40,7 +39,6 @@ void superWin(benchmark::State& state) {
   engine.content().load("machine", std::make_unique<Files>(files));
   loadLayout(engine.stage().persistent(), "root", "app");
   engine.frame(frameLength);
-  global().services = standIns();
   global().QORInit();
   global().InstanceCommon();
   global().InstanceSlotTemplates();

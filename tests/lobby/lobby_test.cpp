@@ -87,7 +87,7 @@ TEST_F(LobbyTest, WhatWasAskedForComesWithTheConnection) {
     practice.order({{"do", "silence"}, {"route", counts}, {"sample", "more"}, {"times", requests}});
     tap("refresh_btn");
     int others = 0;
-    if (requests == 2) global().QOR->Request(counts, nullptr, [&](int error, const JSON&) { others += error == 0; });
+    if (requests == 2) global().QOR->Request(owner, counts, nullptr, [&](int error, const JSON&) { others += error == 0; });
     await([&] { return seen(counts) == before + requests; });
     if (refusedLogins > 0) practice.order({{"do", "refuse"}, {"route", "member/login"}, {"times", refusedLogins}});
 

@@ -12,7 +12,9 @@
 #include "engine/time/lockstep.h"
 #include "engine/time/random.h"
 #include "engine/widgets/touches.h"
-#include "session/facade/stand_ins.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
+#include "session/web/web_server.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 #include "tests/support/packed_content.h"
@@ -39,9 +41,6 @@ protected:
     engine.clock().setCalendar(Lockstep::firstDate, 0);
     AuthUI::allowRelogin(true);
     engine.device().setNetwork(true);
-    global().services = standIns();
-    const auto makeAuth = [](QOR& qor) { return std::make_unique<Auth>(qor, global().agencyManager); };
-    global().services.insert(global().services.begin(), makeAuth);
     registerRooms();
   }
 

@@ -12,9 +12,15 @@
 #include "engine/layouts/content.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
+#include "shell/root/navigation.h"
+#include "shell/root/qor_tool.h"
 #include "shell/shell.h"
 #include "tests/support/folder.h"
+#include "tests/support/owner.h"
 #include "tests/support/steps.h"
 
 class ShellTest : public testing::Test {
@@ -35,6 +41,7 @@ protected:
     ASSERT_TRUE(stepUntil(done, [this] { engine.frame(0.001); }));
   }
 
+  Owner owner;  // of callbacks that the test itself waits for
   TestFolder data;
   Engine engine;
   std::vector<std::string> warnings;

@@ -2,7 +2,6 @@
 
 #include "account/login_memory.h"
 #include "engine/layouts/files.h"
-#include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/scenes/scene_root.h"
@@ -31,7 +30,6 @@ struct AfterLoginTest : ShellTest {
       layouts[scene + ".layout.xml"] = "<node name='" + scene + "' tag='SCENEROOT'><Place/></node>";
     }
     engine.content().load("places", std::make_unique<Files>(layouts), Sharing::Common);
-    global().services = standIns();
     global().QORInit();
     global().QOR->slot = &catalogue;
   }

@@ -6,6 +6,7 @@
 #include "practice/files.h"
 #include "session/web/web_server.h"
 #include "shell/console/log_console.h"
+#include "shell/services/agency_manager.h"
 #include "tests/support/client_test.h"
 
 namespace {

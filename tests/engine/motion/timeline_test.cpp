@@ -28,7 +28,11 @@ struct Listener : Component {
   }
   static void describe(ClassTable<Listener>& table) { table.operation("say", &Listener::say); }
 };
-const bool known = (registerComponent<Listener>("Listener"), true);
+
+Listener& addListener(Node& node) {
+  registerComponent<Listener>("Listener");
+  return static_cast<Listener&>(ComponentClass::find("Listener")->addTo(node));
+}
 
 // One node "show" with a timeline and a listener, and a node "lamp" below it.
 struct Stand {
@@ -45,7 +49,7 @@ struct Stand {
   LogListener log{[this](LogLevel, const std::string& text) { messages.push_back(text); }};
   Engine engine;
   Node& node = engine.stage().scene().addAsleep("show");
-  Listener& listener = static_cast<Listener&>(ComponentClass::find("Listener")->addTo(node));
+  Listener& listener = addListener(node);
   Timeline& timeline = static_cast<Timeline&>(ComponentClass::find("Timeline")->addTo(node));
   Node& lamp() { return *node.find("lamp"); }
 };

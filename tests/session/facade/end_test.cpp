@@ -27,7 +27,7 @@ TEST_P(EndTest, WaitsForNoSilentServer) {
   practice.order(JSON{{"do", "silence"}, {"route", route}});
   if (isReconnecting) {
     practice.order(R"({"do":"cut","route":"lobby.centerHandler.active"})");
-    qor->Request("lobby.centerHandler.active", nullptr, note("active"));
+    qor->Request(owner, "lobby.centerHandler.active", nullptr, note("active"));
   } else {
     login();
   }

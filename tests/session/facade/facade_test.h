@@ -6,10 +6,13 @@
 #include "engine/device/device.h"
 #include "engine/engine.h"
 #include "engine/nodes/stage.h"
-#include "session/facade/stand_ins.h"
+#include "session/facade/qor.h"
+#include "session/facade/service_table.h"
+#include "session/facade/services.h"
 #include "session/web/http.h"
 #include "session/web/web_server.h"
 #include "tests/support/game_peer.h"
+#include "tests/support/owner.h"
 #include "tests/support/practice_service.h"
 
 class FacadeTest : public testing::Test {
@@ -18,6 +21,7 @@ protected:
     engine.device().setNetwork(true);
     const practice::Certificates& papers = practice.certificates();
     socket.tls = {papers.authorityFile, {}, papers.clientFile, papers.clientPassword};
+    services.fill("Auth", [](QOR& facade) { return std::make_unique<WebLogin>(facade); });
     makeFacade();
   }
 
@@ -27,7 +31,7 @@ protected:
     explicit WebLogin(QOR& facade) : qor(facade) {}
     void reLogin(Completion next) override {
       const JSON info{{"type", "FREE"}, {"deviceData", JSON::Parse({"a", "b"})}, {"sign", JSON()}};
-      qor.webserver->Auth({{"info", info}}, [this, next](int error, const JSON& reply) {
+      qor.webserver->Auth(*this, {{"info", info}}, [this, next](int error, const JSON& reply) {
         if (error == 0) qor.user->gid = reply["gid"].str();
         next(error, reply);
       });
@@ -38,8 +42,6 @@ protected:
     if (qor) qor->QORDestory();
     qor = std::make_unique<QOR>([this](const std::string& text) { events.push_back("error " + text); }, socket, http,
                                 "en-us", "high");
-    auto services = standIns();
-    services.insert(services.begin(), [](QOR& facade) { return std::make_unique<WebLogin>(facade); });
     qor->QORInit("Linux", "1.0", services);
     qor->disconnect_callback = [this] { events.push_back("disconnected"); };
     qor->openWaitWindow = [this](const std::string&) {
@@ -80,6 +82,8 @@ protected:
     return static_cast<int>(std::ranges::count_if(requests, [](const auto& request) { return request.again; }));
   }
 
+  Owner owner;  // of callbacks that the test itself waits for
+  ServiceTable services;
   Engine engine;
   PracticeService practice;
   Http http{practice.certificates().authorityFile};

@@ -12,9 +12,9 @@ protected:
   void leaveRequestsOpen() {
     const int before = seen(active);
     practice.order(R"({"do":"silence","route":"lobby.centerHandler.active","times":3})");
-    qor->Request(active, nullptr, note("first"));
-    qor->Request(active, nullptr, false, note("plain"));
-    qor->Request(active, nullptr, note("second"));
+    qor->Request(owner, active, nullptr, note("first"));
+    qor->Request(owner, active, nullptr, false, note("plain"));
+    qor->Request(owner, active, nullptr, note("second"));
     awaitThat([&] { return seen(active) == before + 3; });
     logins = seen("connector.authHandler.auth");
   }
@@ -91,7 +91,7 @@ TEST_F(ReconnectTest, AcceptsThePlaceThatWasHeldAtTheLogin) {
   loginFully();
   practice.order(R"({"do":"cut"})");
   awaitThat([&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; });
-  qor->Request(active, nullptr, note("request"));
+  qor->Request(owner, active, nullptr, note("request"));
   await("request 0");
 }
 
@@ -101,7 +101,7 @@ TEST_F(ReconnectTest, GivesEachPushToItsListenerOnce) {
   for (int i = 0; i < 3; ++i) {
     practice.order(R"({"do":"cut"})");
     awaitThat([&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; });
-    qor->Request(active, nullptr, note("request"));
+    qor->Request(owner, active, nullptr, note("request"));
     await("request 0");
     events.clear();
   }
@@ -117,7 +117,7 @@ TEST_F(ReconnectTest, HoldsAnswersWhileThereIsNoNetwork) {
   engine.device().setNetwork(false);
   practice.order(R"({"do":"cut"})");
   awaitThat([&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; });
-  qor->Request(active, nullptr, false, note("plain"));
+  qor->Request(owner, active, nullptr, false, note("plain"));
   EXPECT_THAT(events, ElementsAre("no network"));
   engine.device().setNetwork(true);
   qor->reConnect2Target();
@@ -128,7 +128,7 @@ TEST_F(ReconnectTest, HoldsAnswersWhileThereIsNoNetwork) {
 TEST_F(ReconnectTest, EndsATryWhenAServiceLosesItsConnection) {
   int answers = 0;
   qor->onLogin.push_back([&](const std::string&, const std::function<void()>& done) {
-    qor->Request("service.work", nullptr, [&answers, done](int error, const JSON&) {
+    qor->Request(owner, "service.work", nullptr, [&answers, done](int error, const JSON&) {
       EXPECT_EQ(error, 404);  // the server knows no such route
       ++answers;
       done();

@@ -111,7 +111,7 @@ TEST_F(PomeloBehaviourTest, FailsOpenRequestsBeforeANewSessionAndForgetsThemWhen
 
 TEST_F(PomeloBehaviourTest, GivesPushesToTheListenersOfTheSession) {
   const auto listen = [&](const std::string& name) {
-    socket.On("JP", [this, name](const JSON& body) { events.push_back(name + body.ToString()); });
+    socket.On(socket, "JP", [this, name](const JSON& body) { events.push_back(name + body.ToString()); });
   };
   connect();
   listen("old");

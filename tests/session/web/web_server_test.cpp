@@ -28,7 +28,7 @@ protected:
   JSON configuration() {
     JSON found = nullptr;
     events.clear();
-    qor->webserver->getSystemBasic([&](int error, const JSON& data) {
+    qor->webserver->getSystemBasic(owner, [&](int error, const JSON& data) {
       found = data;
       note("configuration")(error, data);
     });
@@ -73,31 +73,31 @@ TEST_F(WebServerTest, FillsBodiesFromArgumentsAndSession) {
   const auto body = [this](const char* route, const auto& call) { return sent(route, call); };
   using Next = const Completion&;
 
-  EXPECT_EQ(body("activity/getActivity", [&](Next next) { web.getActivityList(next); }),
+  EXPECT_EQ(body("activity/getActivity", [&](Next next) { web.getActivityList(owner, next); }),
             R"({"platform":"Linux","gid":"7"})");
-  EXPECT_EQ(body("member/thirdPartyGameGO", [&](Next next) { web.thirdPartyGameGO("x", "", next); }),
+  EXPECT_EQ(body("member/thirdPartyGameGO", [&](Next next) { web.thirdPartyGameGO(owner, "x", "", next); }),
             R"({"gameCode":"x","gid":"7","vendorToken":"t","vendorID":"v"})");
-  EXPECT_EQ(body("member/sendSmsCode", [&](Next next) { web.sendSMS("8", "en-us", "123", next); }),
+  EXPECT_EQ(body("member/sendSmsCode", [&](Next next) { web.sendSMS(owner, "8", "en-us", "123", next); }),
             R"({"gid":"8","languages":"en-us","tel":"123"})");
-  EXPECT_EQ(body("transaction/codeRedemption", [&](Next next) { web.codeRedemption("8", "c", next); }),
+  EXPECT_EQ(body("transaction/codeRedemption", [&](Next next) { web.codeRedemption(owner, "8", "c", next); }),
             R"({"gid":"8","redeemCode":"c","transferCode":null})");
-  EXPECT_EQ(body("transaction/deposit", [&](Next next) { web.SafeGoldDeposit("8", 5'000'000'000, next); }),
+  EXPECT_EQ(body("transaction/deposit", [&](Next next) { web.SafeGoldDeposit(owner, "8", 5'000'000'000, next); }),
             R"({"gid":"8","gold":5000000000})");
-  EXPECT_EQ(body("achievement/setFavorite", [&](Next next) { web.setFavorite("8", {}, {"a", "b"}, next); }),
+  EXPECT_EQ(body("achievement/setFavorite", [&](Next next) { web.setFavorite(owner, "8", {}, {"a", "b"}, next); }),
             R"({"gid":"8","uncheck":[],"check":["a","b"]})");
-  EXPECT_EQ(body("member/getProfile", [&](Next next) { web.getProfile("", "Ann", 1, next); }),
+  EXPECT_EQ(body("member/getProfile", [&](Next next) { web.getProfile(owner, "", "Ann", 1, next); }),
             R"({"gid":"7","platform":"APP","realNickname":1,"nickname":"Ann"})");
 }
 
 TEST_F(WebServerTest, AnswersAtOnceWhenThereIsNothingToAsk) {
-  qor->webserver->getProfile("", "", 0, note("profile"));
-  qor->webserver->checkFacebookReward(note("reward"));
+  qor->webserver->getProfile(owner, "", "", 0, note("profile"));
+  qor->webserver->checkFacebookReward(owner, note("reward"));
   EXPECT_THAT(events, ElementsAre("profile -1", "reward -1"));
 }
 
 TEST_F(WebServerTest, AsksForTheSamePageOfActivitiesTwice) {
   const JSON request{{"page", 1}};
-  const auto ask = [&](const Completion& next) { qor->webserver->getActivityAPI("8", "activity/list", request, next); };
+  const auto ask = [&](const Completion& next) { qor->webserver->getActivityAPI(owner, "8", "activity/list", request, next); };
   EXPECT_EQ(sent("activity/list", ask), R"({"page":1,"gid":"8"})");
   EXPECT_EQ(sent("activity/list", ask), R"({"page":1,"gid":"8"})");
 }
@@ -113,7 +113,7 @@ TEST_F(WebServerTest, MarksAPaymentInThePlayersData) {
   } store;
   qor->user = &user;
   qor->store = &store;
-  const auto pay = [&](const Completion& next) { qor->webserver->createPayment({{"version", "0.9"}}, next); };
+  const auto pay = [&](const Completion& next) { qor->webserver->createPayment(owner, {{"version", "0.9"}}, next); };
   practice.order(R"({"do":"refuse","route":"transaction/createPayment"})");
   EXPECT_EQ(sent("transaction/createPayment", pay), R"({"version":"0.9"})");
   EXPECT_EQ(user.flags, "00000000");
@@ -124,7 +124,7 @@ TEST_F(WebServerTest, MarksAPaymentInThePlayersData) {
 }
 
 TEST_F(WebServerTest, IsNotAnsweredOnceItsSessionIsGone) {
-  qor->webserver->getStores(note("stores"));
+  qor->webserver->getStores(owner, note("stores"));
   qor.reset();
   awaitThat([&] { return seen("transaction/getStores") == 1; });
   engine.frame(11);

@@ -5,6 +5,7 @@
 #include "practice/packing.h"
 #include "session/web/downloader.h"
 #include "session/web/web_server.h"
+#include "shell/root/language_manager.h"
 #include "shell/scenes/scene_loader.h"
 #include "tests/support/practice_service.h"
 #include "tests/support/shell_test.h"

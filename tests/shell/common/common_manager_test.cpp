@@ -2,6 +2,7 @@
 
 #include "engine/drawing/sprite.h"
 #include "shell/common/game_history_item_ui.h"
+#include "shell/door.h"
 #include "tests/shell/root/root_test.h"
 
 using testing::Contains;
@@ -22,7 +23,7 @@ struct TestWindow : SharedWindow {
   }
 };
 
-struct TestSecurity : SecurityWindow {
+struct TestSecurity : SharedWindow, SecurityWindow {
   static void describe(ClassTable<TestSecurity>& table) { table.base<SharedWindow>(); }
   void OpenSecurityUI(Next next) override {
     next(0, "secret", [](int code) { calls.push_back("answered " + std::to_string(code)); });
@@ -34,20 +35,23 @@ struct CommonManagerTest : RootTest {
     calls.clear();
     registerComponent<TestWindow>("TestWindow");
     registerComponent<TestSecurity>("TestSecurity");
-    std::string windows, assistant;
-    const auto add = [](std::string& into, const std::vector<const char*>& names) {
-      for (const std::string name : names) {
-        into += "<node name='" + name + "'><TestWindow/><node name='window' hidden='yes'/></node>";
-      }
-    };
-    add(windows, {"chat", "chooseWindow", "chooseWindow_p", "store", "setting", "qrCode"});
-    add(assistant, {"rank", "lsUI", "bindPhone", "activityWebviewUI"});
     engine.content().load("panels", std::make_unique<Files>(std::map<std::string, std::string>{
-        {"Panels.layout.xml", "<node><CommonManager/>" + windows +
-                                  "<node name='assistCommon' hidden='yes'><AssistCommonManager/>" + assistant +
-                                  "<node name='security'><TestSecurity/><node name='window' hidden='yes'/></node>"
-                                  "</node></node>"}}));
-    loadLayout(engine.stage().scene(), "Panels", "panels");
+        {"plain.layout.xml", "<node><TestWindow/><node name='window' hidden='yes'/></node>"},
+        {"check.layout.xml", "<node><TestSecurity/><node name='window' hidden='yes'/></node>"}}), Sharing::Common);
+    using enum WindowEntry::Counts;
+    global().windows = {
+        {.name = "chat", .layout = "plain", .installed = 6},
+        {.name = "chooseWindow", .layout = "plain"},
+        {.name = "chooseWindow_p", .layout = "plain", .closes = false},
+        {.name = "rank", .layout = "plain", .assistant = true, .installed = 3, .counts = Common},
+        {.name = "store", .layout = "plain", .installed = 2},
+        {.name = "setting", .layout = "plain", .installed = 1},
+        {.name = "lsUI", .layout = "plain", .assistant = true, .installed = 8},
+        {.name = "bindPhone", .layout = "plain", .assistant = true, .installed = 1, .counts = Both},
+        {.name = "activityWebviewUI", .layout = "plain", .assistant = true, .installed = 5},
+        {.name = "security", .layout = "check", .assistant = true, .counts = Both},
+    };
+    common().place(global().windows);
     common().msg_json = {"Common", JSON::Parse(R"({
         "message": {"commingSoon_msg": "soon", "anotherLogin_msg": "elsewhere", "urlCommingSoon_msg": "closed",
                     "vip0_str": "Member", "vip5_str": "Diamond", "room3_title": "Royal"},
@@ -55,22 +59,24 @@ struct CommonManagerTest : RootTest {
   }
 };
 
-TEST_F(CommonManagerTest, WindowsAreInstalledAndClosedInTheirOrder) {
+TEST_F(CommonManagerTest, WindowsAreInstalledInTheirOrderAndClosedTogether) {
+  common().assistCommon->node().hide();
   common().Install();
   EXPECT_THAT(std::exchange(calls, {}),
               ElementsAre("install setting", "install store", "install chat", "install bindPhone", "install rank",
                           "install activityWebviewUI", "install lsUI"));
   EXPECT_TRUE(common().assistCommon->node().isShown());
   common().CloseAll();
-  EXPECT_THAT(calls, ElementsAre("close setting", "close chat", "close chooseWindow", "close store", "close rank",
-                                 "close bindPhone", "close activityWebviewUI", "close lsUI"));
+  EXPECT_THAT(calls, testing::UnorderedElementsAre("close setting", "close chat", "close chooseWindow", "close store",
+                                                   "close rank", "close bindPhone", "close activityWebviewUI",
+                                                   "close lsUI"));
 }
 
 TEST_F(CommonManagerTest, OpenWindowsKeepOthersFromActing) {
   EXPECT_TRUE(common().commonAllClose());
-  common().chooseWindow_p->Open();
+  common().window("chooseWindow_p")->Open();
   EXPECT_FALSE(common().commonAllClose());
-  common().chooseWindow_p->Close();
+  common().window("chooseWindow_p")->Close();
   common().OpenRank();
   EXPECT_FALSE(common().commonAllClose());
   EXPECT_TRUE(common().assistCommon->assistCommonAllClose());
@@ -88,6 +94,15 @@ TEST_F(CommonManagerTest, AWindowThatIsNotThereIsComingSoon) {
     answer(204);
   });
   EXPECT_THAT(calls, ElementsAre("secret 0", "answered 204"));
+}
+
+TEST_F(CommonManagerTest, ANamedWindowWithoutALayoutIsAnError) {
+  registerWindow({.name = "mail", .layout = "mial"});
+  common().place({global().windows.back()});
+  EXPECT_THAT(std::exchange(warnings, {}), Contains(HasSubstr("the window \"mail\" is missing")));
+  common().OpenMail();
+  EXPECT_FALSE(message());
+  EXPECT_THAT(warnings, ElementsAre(HasSubstr("mail")));
 }
 
 TEST_F(CommonManagerTest, NamesEndWithTheHighestLevelAndRoom) {

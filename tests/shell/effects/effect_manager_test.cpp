@@ -4,7 +4,6 @@
 #include "engine/motion/particles.h"
 #include "engine/sound/sound_source.h"
 #include "engine/text/label.h"
-#include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/common/common_manager.h"
 #include "shell/effects/effect_manager.h"
@@ -47,7 +46,6 @@ struct EffectManagerTest : ShellTest {
   EffectManagerTest() {
     registerComponent<TurnedBar>("TurnedBar");
     registerComponent<Card>("Card");
-    global().services = standIns();
     openGame();
     offers.clear();
   }

@@ -1,6 +1,7 @@
 #include "engine/device/settings.h"
 #include "session/web/downloader.h"
 #include "session/web/web_server.h"
+#include "shell/services/agency_manager.h"
 #include "tests/shell/root/root_test.h"
 #include "tests/support/practice_service.h"
 

@@ -2,6 +2,7 @@
 #include "engine/device/settings.h"
 #include "engine/layouts/files.h"
 #include "engine/text/fonts.h"
+#include "shell/root/language_manager.h"
 #include "tests/support/shell_test.h"
 
 #include <cstdlib>

@@ -2,6 +2,7 @@
 
 #include "engine/layouts/files.h"
 #include "engine/text/label.h"
+#include "shell/root/language_manager.h"
 #include "tests/support/shell_test.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "engine/drawing/panel.h"
 #include "engine/layouts/files.h"
 #include "engine/text/label.h"
-#include "session/facade/stand_ins.h"
 #include "shell/bundles/asset_bundle_manager.h"
+#include "shell/common/window_entry.h"
 #include "shell/scenes/scene_root.h"
 #include "shell/windows/window_manager.h"
 #include "tests/support/shell_test.h"
@@ -41,13 +41,13 @@ protected:
     }
     engine.content().load("rooms", std::make_unique<Files>(rooms), Sharing::Common);
     engine.device().setNetwork(true);
-    global().services = standIns();
     global().QORInit();
     const std::map<std::string, std::string> shared{{"Top.layout.xml", "<node><TestBar/></node>"},
                                                     {"LobbyBackGround.layout.xml", "<node/>"},
                                                     {"Common.layout.xml", "<node><CommonManager/></node>"}};
     global().ab_manager->common_ab.put("common/screens", std::make_shared<Files>(shared));
     global().InstanceTop();
+    global().windows.clear();
     global().InstanceCommon();
   }
 

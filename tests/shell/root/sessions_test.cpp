@@ -100,7 +100,7 @@ TEST_F(SessionsTest, AsksForPatienceUntilTheLastRequestIsAnswered) {
 }
 
 TEST_F(SessionsTest, TheWaitingBoxOutlastsThePromptInItsWay) {
-  WindowManager::Prompt("Saved", 8.0f, true, false, {});
+  WindowManager::Prompt(owner, "Saved", 8.0f, true, false, {});
   request();
   pass(7);
   EXPECT_EQ(messageText(), "Saved");
@@ -128,7 +128,7 @@ TEST_F(SessionsTest, WithoutNetworkTheAlertReturnsAndThenTheSessionIsBroughtBack
   engine.device().setNetwork(false);
   std::vector<int> answers;
   for (int i = 0; i < 2; ++i) {
-    global().QOR->Request("lobby.centerHandler.getRemind", nullptr, false,
+    global().QOR->Request(owner, "lobby.centerHandler.getRemind", nullptr, false,
                           [&](int error, const JSON&) { answers.push_back(error); });
   }
   EXPECT_EQ(messageText(), text("noNetWork_msg"));

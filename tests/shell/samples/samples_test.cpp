@@ -1,6 +1,7 @@
 #include "engine/base/places.h"
 #include "engine/widgets/button.h"
 #include "shell/bundles/asset_bundle_manager.h"
+#include "shell/root/language_manager.h"
 #include "shell/samples/samples.h"
 #include "shell/windows/window_manager.h"
 #include "tests/support/shell_test.h"

@@ -47,7 +47,7 @@ struct WindowManagerTest : ShellTest {
 };
 
 TEST_F(WindowManagerTest, AnAlertIsAnsweredOnceByItsButtonOrItsCloseAction) {
-  auto close = WindowManager::Alert("first\\nsecond", note("next"));
+  auto close = WindowManager::Alert(owner, "first\\nsecond", note("next"));
   EXPECT_EQ(WindowManager::count(), 1);
   EXPECT_THAT(texts(), ElementsAre("first\nsecond"));
   EXPECT_EQ(text(*boxes()[0], "ok_btn"), global().system_lan_json["btn_know"]);
@@ -58,7 +58,7 @@ TEST_F(WindowManagerTest, AnAlertIsAnsweredOnceByItsButtonOrItsCloseAction) {
   pass(0.2);
   EXPECT_THAT(texts(), IsEmpty());
 
-  close = WindowManager::Alert("again", note("again"));
+  close = WindowManager::Alert(owner, "again", note("again"));
   for (int i = 0; i < 10 && !boxes().empty(); ++i) tap("ok_btn");
   close();
   EXPECT_THAT(heard, ElementsAre("next", "again"));
@@ -67,7 +67,7 @@ TEST_F(WindowManagerTest, AnAlertIsAnsweredOnceByItsButtonOrItsCloseAction) {
 TEST_F(WindowManagerTest, ACloseActionBelongsToOneShowing) {
   const auto first = WindowManager::Alert("first");
   tap("ok_btn");
-  WindowManager::Alert("second", "tip", "Leave", 0, note("second"));
+  WindowManager::Alert(owner, "second", "tip", "Leave", 0, note("second"));
   EXPECT_THAT(texts(), ElementsAre("second")) << "in the same window, which still fades out";
   pass(0.5);
   first();
@@ -80,19 +80,19 @@ TEST_F(WindowManagerTest, ACloseActionBelongsToOneShowing) {
 
 TEST_F(WindowManagerTest, ConfirmTellsWhichButton) {
   const auto answer = [this](bool ok) { heard.push_back(ok ? "yes" : "no"); };
-  WindowManager::Confirm("Leave?", answer);
+  WindowManager::Confirm(owner, "Leave?", answer);
   EXPECT_EQ(text(*boxes()[0], "cancel_btn"), global().system_lan_json["btn_cancel"]);
   EXPECT_EQ(text(*boxes()[0], "ok_btn"), global().system_lan_json["btn_ok"]);
   tap("ok_btn");
-  WindowManager::Confirm("Leave?", "Stay", "", answer);
+  WindowManager::Confirm(owner, "Leave?", "Stay", "", answer);
   EXPECT_EQ(text(*boxes()[0], "cancel_btn"), "Stay");
   tap("cancel_btn");
   EXPECT_THAT(heard, ElementsAre("yes", "no"));
 }
 
 TEST_F(WindowManagerTest, BoxesLieAboveEachOtherAndKeepTouchesFromWhatLiesBelow) {
-  WindowManager::Alert("first", note("first"));
-  WindowManager::Confirm("second", [](bool) {});
+  WindowManager::Alert(owner, "first", note("first"));
+  WindowManager::Confirm(owner, "second", [](bool) {});
   const int second = depth(*boxes()[1]);
   EXPECT_EQ(depth(*boxes()[0]), second - 1);
   for (const Vec2 point : {Vec2{0, -130}, Vec2{-600, 300}}) {
@@ -117,9 +117,9 @@ TEST_F(WindowManagerTest, APromptClosesByItself) {
   pass(0.4);
   EXPECT_THAT(texts(), IsEmpty());
 
-  WindowManager::Prompt("saved", true, note("skipped"));
+  WindowManager::Prompt(owner, "saved", true, note("skipped"));
   tap("mask_spr");
-  WindowManager::Prompt("saved", 0.5f, true, false, note("over"));
+  WindowManager::Prompt(owner, "saved", 0.5f, true, false, note("over"));
   pass(0.6);
   EXPECT_THAT(heard, ElementsAre("skipped"));
   pass(0.2);
@@ -135,7 +135,7 @@ TEST_F(WindowManagerTest, APromptWithoutBackgroundLeavesTheScreenFree) {
 TEST_F(WindowManagerTest, ThereIsOnePromptOrLoadingBox) {
   const auto close = WindowManager::Loading("loading");
   EXPECT_FALSE(WindowManager::Loading("more"));
-  WindowManager::Prompt("saved", true, note("never"));
+  WindowManager::Prompt(owner, "saved", true, note("never"));
   EXPECT_THAT(texts(), ElementsAre("loading"));
   close();
   close();
@@ -147,7 +147,7 @@ TEST_F(WindowManagerTest, ThereIsOnePromptOrLoadingBox) {
 }
 
 TEST_F(WindowManagerTest, ResetClosesAllWithoutAnAnswer) {
-  const auto alert = WindowManager::Alert("alert", note("alert"));
+  const auto alert = WindowManager::Alert(owner, "alert", note("alert"));
   const auto loading = WindowManager::Loading("loading");
   WindowManager::Reset();
   EXPECT_EQ(WindowManager::count(), 0);
@@ -160,9 +160,9 @@ TEST_F(WindowManagerTest, ResetClosesAllWithoutAnAnswer) {
 }
 
 TEST_F(WindowManagerTest, AnAnswerMayResetAllAndShowTheNextMessage) {
-  WindowManager::Alert("alert", [this] {
+  WindowManager::Alert(owner, "alert", [this] {
     WindowManager::Reset();
-    WindowManager::Alert("new", note("new"));
+    WindowManager::Alert(owner, "new", note("new"));
   });
   tap("ok_btn");
   pass(0.5);
