@@ -97,7 +97,8 @@ void Screen::paint() {
   auto& clips = inside_->clips;
   clips.resize(panels.size());
   for (std::size_t i = 0; i < panels.size(); ++i) {
-    const auto& [panel, outer] = panels[i];
+    const Panel* panel = panels[i].panel;
+    const int outer = panels[i].outer;
     if (outer < 0) clips[i].clear();
     else clips[i] = clips[static_cast<std::size_t>(outer)];
     if (!panel->clips()) continue;

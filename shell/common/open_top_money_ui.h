@@ -1,21 +1,26 @@
 // The window in which a player tops up the money he plays with.
 #pragma once
 
-#include "shell/common/shared_window.h"
+#include "shell/common/common_manager.h"
+#include "shell/windows/window_base.h"
 
-class OpenTopMoneyUI : public SharedWindow {
+class OpenTopMoneyUI : public WindowBase {
 public:
   static void describe(ClassTable<OpenTopMoneyUI>& table) {
-    table.base<SharedWindow>()
+    table.base<WindowBase>()
         .field("chip_icon", &OpenTopMoneyUI::chip_icon_)
         .field("coin_icon", &OpenTopMoneyUI::coin_icon_)
-        .operation("Close", &OpenTopMoneyUI::Close);
+        .operation("goToStore", &OpenTopMoneyUI::goToStore);
   }
 
   void Open() override {
     chip_icon_->show();
     coin_icon_->hide();
-    SharedWindow::Open();
+    WindowBase::Open();
+  }
+  void goToStore() {
+    Close();
+    common().OpenStore();
   }
 
 private:

@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/root/global.h"
 
 void ValueFormats::InstallValueFormat(const JSON& list) {

@@ -2,6 +2,7 @@
 
 #include "engine/text/label.h"
 #include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/game_history_item_ui.h"
 #include "shell/numbers/tween_run_num.h"

@@ -10,7 +10,7 @@
 #include "shell/services/qr_code.h"
 
 void QRCodeUI::describe(ClassTable<QRCodeUI>& table) {
-  table.base<SharedWindow>().field("encoded", &QRCodeUI::encoded_).operation("Close", &QRCodeUI::Close);
+  table.base<WindowBase>().field("encoded", &QRCodeUI::encoded_);
 }
 
 void QRCodeUI::Open() {
@@ -18,10 +18,10 @@ void QRCodeUI::Open() {
   const std::string& url = global().QOR->user->promotionLink;
   logInfo("QRCode = ", url);
   encoded_->setPicture(engine().pictures().whole(QRCode::Create(url, side, side)));
-  SharedWindow::Open();
+  WindowBase::Open();
 }
 
 void QRCodeUI::Close() {
   encoded_->setPicture(nullptr);
-  SharedWindow::Close();
+  WindowBase::Close();
 }

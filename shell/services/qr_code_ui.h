@@ -2,11 +2,11 @@
 // one who has recommended it.
 #pragma once
 
-#include "shell/common/shared_window.h"
+#include "shell/windows/window_base.h"
 
 class PictureView;
 
-class QRCodeUI : public SharedWindow {
+class QRCodeUI : public WindowBase {
 public:
   static void describe(ClassTable<QRCodeUI>& table);
 

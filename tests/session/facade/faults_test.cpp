@@ -51,10 +51,11 @@ TEST_F(SessionFaultsTest, APushThatThrowsCostsOnlyItsListener) {
 
 TEST_F(SessionFaultsTest, AServiceGetsItsAnswerAfterTheLoginHasEnded) {
   askWithoutWaiting();
-  loginFully();
+  login();
+  await("login 0");
   qor->Request(owner, active, nullptr, note("later"));
   await("later 0");
-  EXPECT_THAT(events, ElementsAre("service 0", "later 0"));
+  EXPECT_THAT(events, ElementsAre("login 0", "service 0", "later 0"));
 }
 
 TEST_F(SessionFaultsTest, AServiceGetsNoAnswerFromALoginThatFailed) {

@@ -34,7 +34,7 @@ struct WindowBaseTest : RootTest {
   }
   static float maskOf(const Form& form) { return form.window->find("mask")->get<Sprite>()->colour().a; }
   void pressBack() {
-    engine.touches().pressKey(Key::Back);
+    engine.touches().key({Key::Back});
     pass(0.05);
   }
 
