@@ -5,10 +5,11 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/read_file.h"
+
 namespace practice {
 
-// The file's content, or nothing when there is no such file.
-std::optional<std::string> readFile(const std::filesystem::path& path);
+using ::readFile;
 
 // The same for a name below the folder that came from a client: it can't lead out of the folder.
 std::optional<std::string> readFileBelow(const std::filesystem::path& folder, const std::string& name);

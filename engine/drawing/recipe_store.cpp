@@ -1,6 +1,7 @@
 #include "engine/drawing/recipe_store.h"
 
 #include "engine/base/log.h"
+#include "engine/base/read_file.h"
 #include "engine/drawing/recipe.h"
 
 #include <fstream>
@@ -40,8 +41,8 @@ Image RecipeStore::draw(const DataElement& recipe, float density) const {
   text << drawingVersion << ' ' << density;
   write(text, recipe);
   const auto path = folder_ / (digest(text.str()) + ".png");
-  if (std::ifstream file(path, std::ios::binary); file) {
-    if (auto image = readImage(std::string{std::istreambuf_iterator<char>(file), {}})) return std::move(*image);
+  if (const auto bytes = readFile(path)) {
+    if (auto image = readImage(*bytes)) return std::move(*image);
   }
 
   bool sound = true;

@@ -1,10 +1,10 @@
 #include "engine/layouts/bundle.h"
 
 #include "engine/base/log.h"
+#include "engine/base/read_file.h"
 
 #include <zip.h>
 
-#include <fstream>
 #include <iterator>
 
 namespace fs = std::filesystem;
@@ -37,9 +37,7 @@ private:
   using Stamp = std::pair<fs::file_time_type, std::uintmax_t>;
 
   std::optional<std::string> load(const std::string& path) const override {
-    std::ifstream file(folder_ / path, std::ios::binary);
-    std::string bytes{std::istreambuf_iterator<char>(file), {}};
-    if (file) return bytes;
+    if (auto bytes = readFile(folder_ / path)) return bytes;
     logWarning((folder_ / path).string(), ": cannot be read");
     return std::nullopt;
   }
@@ -113,12 +111,12 @@ private:
 std::unique_ptr<Bundle> Bundle::open(const fs::path& place) {
   std::error_code error;
   if (fs::is_directory(place, error)) return std::make_unique<FolderBundle>(place);
-  std::ifstream file(place, std::ios::binary);
-  if (!file) {
+  auto bytes = readFile(place);
+  if (!bytes) {
     logWarning(place.string(), ": no such folder or archive");
     return nullptr;
   }
-  return fromMemory({std::istreambuf_iterator<char>(file), {}}, place.filename().string());
+  return fromMemory(std::move(*bytes), place.filename().string());
 }
 
 std::unique_ptr<Bundle> Bundle::fromMemory(std::string archive, const std::string& name) {

@@ -1,6 +1,7 @@
 #include "shell/bundles/asset_bundle_manager.h"
 
 #include "engine/base/log.h"
+#include "engine/base/read_file.h"
 #include "engine/device/settings.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
@@ -14,7 +15,6 @@
 #include "shell/bundles/scrambling.h"
 #include "shell/root/global.h"
 
-#include <fstream>
 #include <future>
 
 namespace fs = std::filesystem;
@@ -32,11 +32,6 @@ struct DownloadGuard {
 };
 
 double now() { return engine().clock().realTime(); }
-
-std::string readFile(const fs::path& path) {
-  std::ifstream file(path, std::ios::binary);
-  return {std::istreambuf_iterator<char>(file), {}};
-}
 
 }  // namespace
 
@@ -190,7 +185,7 @@ Routine AssetBundleManager::download(std::string key, Progress progress, bool& s
 // Reading and unscrambling take longer than a frame, so another thread does it.
 Routine AssetBundleManager::open(std::string key, BundlePtr& bundle) const {
   const auto work = [path = dataPath_ / key, key]() -> BundlePtr {
-    std::string bytes = readFile(path);
+    std::string bytes = readFile(path).value_or("");
     Decrypt(bytes);
     return Bundle::fromMemory(std::move(bytes), key);
   };

@@ -1,12 +1,12 @@
 #include "shell/services/picture_list.h"
 
+#include "engine/base/read_file.h"
 #include "engine/drawing/picture_view.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/time/lockstep.h"
 #include "engine/widgets/button.h"
 
-#include <fstream>
 #include <future>
 
 void PictureTile::describe(ClassTable<PictureTile>& table) {
@@ -71,6 +71,5 @@ Routine PictureList::readPictures() {
 }
 
 std::optional<Image> PictureList::read(const std::filesystem::path& file, int side) {
-  std::ifstream stream(file, std::ios::binary);
-  return readPhoto(std::string{std::istreambuf_iterator<char>(stream), {}}, side);
+  return readPhoto(readFile(file).value_or(""), side);
 }
