@@ -2,14 +2,12 @@
 // which the top bar calls, until the session ends.
 #pragma once
 
-#include "engine/layouts/component_class.h"
+#include "engine/nodes/component.h"
 
 class Jackpot;
 
 class JackpotViewer : public Component {
 public:
-  static void describe(ClassTable<JackpotViewer>&) {}
-
   // Begins with the values of the login, unless newer ones have come.
   void Install();
   void StopJP();

@@ -105,7 +105,6 @@ public:
   // ---- reel strips, from the device while the room's version is the stored one. Builds the game's pay tables too.
   // A server's refusal ends the session, and so does a room without a server.
   void GameRibbon(const Tracked& owner, const std::string& gameID, int room, std::function<void(const JSON&)> next);
-  static std::vector<std::vector<int>> ParseRibbonAry(const JSON& strips);
 
   // ---- the player's history: lines of [game, room, machine, bet, win, time]
   void initGameHistory(double bet, double win, int time);  // of the present machine

@@ -9,6 +9,8 @@
 
 #include "session/facade/services.h"
 
+class QOR;
+
 class SlotCatalogue : public SlotService {
 public:
   struct MacData {
@@ -79,9 +81,11 @@ public:
   void InitPriority(int filter, const std::string& gameID, int priority);
   void InitRoomRule(const JSON& sysConfig);
   void InitPaytableData(const std::string& gameID, const JSON& data);
+  // Reads an array of arrays of numbers, such as the strips of the reels.
+  static std::vector<std::vector<int>> ParseRibbonAry(const JSON& strips);
 
 protected:
-  explicit SlotCatalogue(class QOR& session) : session_(session) {}
+  explicit SlotCatalogue(QOR& session) : session_(session) {}
 
 private:
   bool takeRooms(InfoData& game, const JSON& data) const;
