@@ -30,10 +30,9 @@ public:
   void AccountRegister(const std::string& language, const std::string& account, const std::string& pwd,
                        const std::string& agency, const std::string& channel, Completion next);
 
-  // The request of a login, which binds accounts as well.
   JSON SetLoginData(const std::string& language, UserService::LOGINTYPE type, const std::string& account,
                     const std::string& pwd, const std::string& fbid, const std::string& agency,
-                    const std::string& channel);
+                    const std::string& channel) override;
 
   // Answers 206 once the server's limit for today is reached.
   void forgetPWD(const std::string& account, Completion next);

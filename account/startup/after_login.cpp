@@ -1,9 +1,11 @@
 #include "account/startup/after_login.h"
 
 #include "account/login_memory.h"
+#include "models/player/user.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
 #include "shell/bundles/asset_bundle_manager.h"
+#include "shell/common/common_manager.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
@@ -41,6 +43,8 @@ Place readPlace(const JSON& location) {
 void LoginSuccessInitEvent(const std::function<void()>& next) {
   global().InstanceTop();
   global().InstallTop();
+  // A store opens itself to the player, and with that all rooms. A client without one opens them here.
+  if (!global().common || !common().window("store")) user().setRookie(User::allStoresStep);
   global().config.getStoreList(next);
 }
 

@@ -20,12 +20,6 @@ public:
   Service() = default;
 };
 
-class AuthService : public Service {
-public:
-  // Repeats the last web login. The answer names the game server and the token for it.
-  virtual void reLogin(Completion next) { next(-1, nullptr); }
-};
-
 class UserService : public Service {
 public:
   enum class LOGINTYPE { playNow, QOR, FB };
@@ -59,6 +53,18 @@ public:
   virtual double assets() const { return 0; }            // gold and chips in the wallet and in a machine
   // Sets one of the flags in the profile.
   virtual void InitFlag(int /*index*/, char /*value*/) {}
+};
+
+class AuthService : public Service {
+public:
+  // Repeats the last web login. The answer names the game server and the token for it.
+  virtual void reLogin(Completion next) { next(-1, nullptr); }
+  // The request of a login, which binds accounts as well.
+  virtual JSON SetLoginData(const std::string& /*language*/, UserService::LOGINTYPE, const std::string& /*account*/,
+                            const std::string& /*pwd*/, const std::string& /*fbid*/, const std::string& /*agency*/,
+                            const std::string& /*channel*/) {
+    return {};
+  }
 };
 
 class MailService : public Service {

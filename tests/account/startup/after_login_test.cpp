@@ -2,6 +2,7 @@
 
 #include "account/login_memory.h"
 #include "engine/layouts/files.h"
+#include "models/models.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/scenes/scene_root.h"
@@ -30,6 +31,7 @@ struct AfterLoginTest : ShellTest {
       layouts[scene + ".layout.xml"] = "<node name='" + scene + "' tag='SCENEROOT'><Place/></node>";
     }
     engine.content().load("places", std::make_unique<Files>(layouts), Sharing::Common);
+    registerModels();
     global().QORInit();
     global().QOR->slot = &catalogue;
   }
