@@ -133,10 +133,12 @@ struct NewcomerTest : UserTest {
 };
 
 TEST_F(NewcomerTest, HasTheDefaultsOnArrivalAndMayUseEveryRoom) {
-  EXPECT_EQ(user().userdata.introduce, "Nice to meet you!");
+  const JSON& defaults = global().QOR->newbie_json;
+  ASSERT_FALSE(defaults["defaultPhrase"].empty());
+  EXPECT_EQ(user().userdata.introduce, defaults["defaultIntroduction"].str());
   EXPECT_GT(engine.settings().whole("KX_checkIsNewRegister" + user().gid), 0);
   const JSON archive = storedArchive();
-  EXPECT_EQ(archive["phrase"][1].str(), "Good luck!");
+  EXPECT_EQ(archive["phrase"].ToString(), defaults["defaultPhrase"].ToString());
   EXPECT_EQ(archive["rookie"][12].i(), 1);
   EXPECT_TRUE(global().QOR->rooms.CheckRoomRule(1, true).pass);
   EXPECT_FALSE(user().checkRookie(15));
