@@ -40,7 +40,7 @@ public:
   std::string getNowGameID() const override { return gameID_; }
   bool isAtMachine() const { return state_ == USERSTATE::SLOT_MAC || state_ == USERSTATE::SLOT_MAC_PLAYING; }
 
-  // ---- money as it is shown: the wallet in the lobby and among a game's machines, else the credit; from 0 to its bound
+  // ---- money as it is shown, from 0 to its bound: the wallet in the lobby and in a slot game's room, else the credit
   double show_gold() const;
   double show_chip() const;
   int show_gem() const;

@@ -1,7 +1,7 @@
 // Slot games without their screens: the catalogue (slot_catalogue.h), the way from the lobby through a room to a
 // machine and back, spins and double-ups.
 //
-//   slot().GameEntry(*this, "1000", 0, …);   slot().MacEntry(*this, "1000", 7, 0, 1, "", …);   slot().MacSpin(*this, …);
+//   slot().GameEntry(*this, "1000", 0, …);   slot().MacEntry(*this, "1000", 7, 0, 1, "", …);
 //
 // Replies move the player's position, wallet and credit, with one exception: after a spin or a double-up the screen
 // writes the credit, when it has shown the win. Machines and rooms count from 0. "Ends the session" below means that

@@ -5,10 +5,10 @@
 
 namespace {
 
-constexpr int firstBarGame = 2000, firstOtherGame = 3000;
+constexpr int firstBarGame = 2000;
 
 int numberOf(const std::string& gameID) { return JSON::Value(gameID).i(); }
-bool isBarGame(const std::string& gameID) { return numberOf(gameID) >= firstBarGame && numberOf(gameID) < firstOtherGame; }
+bool isBarGame(const std::string& gameID) { return numberOf(gameID) / 1000 == firstBarGame / 1000; }
 
 template <class Table>
 auto* recordIn(Table& table, const std::string& gameID) {

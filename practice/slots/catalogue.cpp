@@ -93,9 +93,11 @@ std::vector<JSON> Catalogue::openGamesFirst() const {
 JSON Catalogue::introductions(const std::string& language) const {
   const JSON all(0);
   for (const JSON& game : openGamesFirst()) {
-    const JSON told{{"gameID", game["gameID"]}, {"name", inLanguage(game["names"], language)}, {"priority", all.count()}};
+    const JSON told{{"gameID", game["gameID"]}, {"priority", all.count()}};
+    const auto tell = [&](const char* key, const char* from) { told.Add(key, inLanguage(game[from], language).str()); };
+    tell("name", "names");
     if (!isSlotGame(game)) {
-      for (const char* text : {"info", "rule", "gameCode", "id"}) told.Add(text, inLanguage(game[text], language).str());
+      for (const char* text : {"info", "rule", "gameCode", "id"}) tell(text, text);
     }
     all.Add(told);
   }

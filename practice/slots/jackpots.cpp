@@ -26,7 +26,9 @@ Jackpots::Jackpots(World& world)
   });
 }
 
-double Jackpots::seed(int type, int room) const { return (type == Power ? seeds_["jp2"] : seeds_[names[type]][room]).d(); }
+double Jackpots::seed(int type, int room) const {
+  return (type == Power ? seeds_["jp2"] : seeds_[names[type]][room]).d();
+}
 
 // When it is first asked for, a pot has been growing for a while.
 double& Jackpots::pot(int type, const std::string& gameID, int room) {

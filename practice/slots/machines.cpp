@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/player/profiles.h"
+#include "practice/secrets.h"
 #include "practice/slots/catalogue.h"
 #include "session/socket/protocol.h"
 
@@ -38,7 +39,9 @@ Machines::Machines(World& world) : Domain(world, "machines") {
   });
 }
 
-JSON Machines::memory(const Seat& seat) { return memories_.try_emplace(seat.id(), JSON{{"scorecard", ""}}).first->second; }
+JSON Machines::memory(const Seat& seat) {
+  return memories_.try_emplace(seat.id(), JSON{{"scorecard", ""}}).first->second;
+}
 
 void Machines::note(Player& player, const Seat& seat, double bet, double win) {
   const auto time = static_cast<std::int64_t>(now());
@@ -123,8 +126,8 @@ JSON Machines::sitDown(Call& call) {
     if (const JSON kept = keepOf(anybody, seat); kept && kept["macNO"].i() == seat.machine) keeper = &anybody;
   }
   if (keeper && keeper != &player) {
-    const std::string password = keepOf(*keeper, seat)["password"].str();
-    if (password.empty() || password != call.body["password"].str()) return envelope(Taken);
+    const std::string password = call.body["password"].str();
+    if (password.empty() || digestOf(password) != keepOf(*keeper, seat)["password"].str()) return envelope(Taken);
     push(keeper->gid, Protocol::On::RESERVEDMAC, {{"gameID", seat.gameID}, {"roomNO", seat.room}});
   }
   if (keeper) part(*keeper, "keeps", JSON()).Remove(seat.roomID());
@@ -166,7 +169,7 @@ JSON Machines::keep(Player& player, const Seat& seat, const std::string& passwor
   const int seconds = world().domain<Catalogue>().configuration()["vipRule"][player.vip]["reservedTime"].i();
   const std::int64_t expire = static_cast<std::int64_t>(now()) + seconds;
   const JSON kept{{"gameID", seat.gameID}, {"roomNO", seat.room}, {"macNO", seat.machine}, {"expire", expire},
-                  {"password", password}};
+                  {"password", digestOf(password)}};
   part(player, "keeps", JSON()).Set(seat.roomID(), kept);
   after(seconds, [this, &player, seat, kept] {
     if (part(player, "keeps", JSON())[seat.roomID()].json() != kept) return;

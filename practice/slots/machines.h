@@ -12,7 +12,8 @@ namespace practice {
 
 // The machine that a request names.
 struct Seat {
-  explicit Seat(const JSON& body) : gameID(body["gameID"].str()), room(body["roomNO"].i()), machine(body["macNO"].i()) {}
+  explicit Seat(const JSON& body)
+      : gameID(body["gameID"].str()), room(body["roomNO"].i()), machine(body["macNO"].i()) {}
 
   std::string gameID;
   int room, machine;

@@ -117,7 +117,8 @@ TEST_F(CatalogueTest, PutsTheOtherGamesTogetherFromThreeSources) {
   session.gameInfo_json = JSON::Parse(R"({"gem": [{"gameID": "2001", "state": 0}],
     "otherGame": [{"gameID": "8000", "state": 0, "opt": {"connectorPort": 3010}}, {"gameID": "9001", "state": 0}]})");
   session.gameIntroduce_json = JSON::Parse(R"([{"gameID": "2002"}, {"gameID": "7001"}, {"gameID": "8002"}])");
-  session.lobbyConfig_json = JSON::Parse(R"([{"gameID": "9001"}, {"gameID": "7001", "scene": "H5"}, {"gameID": "8009"}])");
+  session.lobbyConfig_json = JSON::Parse(R"([{"gameID": "9001"}, {"gameID": "7001", "scene": "H5"},
+    {"gameID": "8009"}])");
   PluginGame& games = pluginGame();
   games.updateServerData([] {});
   std::vector<std::string> told;
@@ -178,12 +179,15 @@ TEST_F(CatalogueTest, TheViewerRunsTheLoginsJackpotsUntilTheSessionEnds) {
   const auto value = [] { return jackpot().shown(Jackpot::lobbyJpKey, 0).value_or(0); };
   const double first = value();
   pass(1);
-  const double later = value();
   EXPECT_GT(first, 0);
-  EXPECT_GT(later, first);
+  EXPECT_GT(value(), first);
+  const std::int64_t told = jackpot().catchGameJp[1000].at(3);
+  await([&] { return jackpot().catchGameJp[1000].at(3) > told; });
+
   session.isLogin = false;
+  const double last = value();
   pass(1);
-  EXPECT_EQ(value(), later);
+  EXPECT_EQ(value(), last);
 }
 
 }  // namespace

@@ -120,7 +120,9 @@ TEST_F(MachineTest, ABetAboveTheCreditIsNotSent) {
 
 TEST_F(MachineTest, OnlyKnownRefusalsOfAnEntryReachTheCaller) {
   countFailures();
-  const auto refuse = [&](int code) { practice.order(JSON{{"do", "refuse"}, {"route", slotMacEntry}, {"code", code}}); };
+  const auto refuse = [&](int code) {
+    practice.order(JSON{{"do", "refuse"}, {"route", slotMacEntry}, {"code", code}});
+  };
   for (const int code : {205, 206, 209}) {
     refuse(code);
     EXPECT_EQ(sitDown(0).error, code);
@@ -142,7 +144,7 @@ TEST_F(MachineTest, OnlyKnownRefusalsOfAnEntryReachTheCaller) {
 
 TEST_F(MachineTest, MergesWhatEachServerTellsOfItsMachines) {
   const auto tell = [&](const char* data) {
-    practice.order(JSON{{"do", "reply"}, {"route", slotThemeEntry}, {"body", JSON{{"error", 0}, {"data", JSON::Parse(data)}}}});
+    practice.order(JSON{{"do", "reply"}, {"route", slotThemeEntry}, {"body", practice::success(JSON::Parse(data))}});
   };
   tell(R"({"macFrom": 1, "macTo": 2, "macStatus": "1299"})");
   tell(R"({"macFrom": 21, "macTo": 40, "macStatus": "0139"})");
