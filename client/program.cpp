@@ -1,27 +1,20 @@
 #include "client/program.h"
 
-#include "client/connection.h"
-#include "client/gallery.h"
 #include "client/rooms.h"
 #include "client/texts_by_key.h"
 
-#include "account/startup/auth_ui.h"
 #include "engine/device/device.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
-#include "engine/layouts/content.h"
-#include "engine/layouts/layout.h"
 #include "engine/loop.h"
-#include "engine/nodes/stage.h"
 #include "engine/script/script.h"
 #include "engine/time/lockstep.h"
 #include "engine/time/random.h"
-#include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
-#include "shell/samples/practice_orders.h"
-#include "shell/scenes/scene_loader.h"
 #include "shell/shell.h"
+#include "showroom/practice_orders.h"
+#include "showroom/showroom.h"
 
 #include <fstream>
 #include <stdexcept>
@@ -34,33 +27,10 @@ std::string contentsOf(const std::string& file) {
   return {std::istreambuf_iterator<char>(stream), {}};
 }
 
-// It needs no servers, and nothing of the shell but its layouts.
-void openGallery(const std::filesystem::path& content) {
-  registerShell();
-  registerComponent<Gallery>("Gallery");
-  engine().content().load("app", content / "app", Sharing::Common);
-  engine().content().load("gallery", content / "gallery");
-  loadLayout(engine().stage().scene(), "gallery", "gallery");
-}
-
 // The client as players know it.
 void openGame(const std::filesystem::path& content) {
-  registerComponent<ConnectionUI>("ConnectionUI");
   startShell(content / "app");
   registerRooms();
-}
-
-// Goes straight on from the start-up scene, once that has loaded what all scenes share. No login follows it there.
-Routine goOnTo(std::string scene) {
-  AuthUI::allowRelogin(false);
-  const AssetBundleManager& bundles = *global().ab_manager;
-  auto isReady = [&] {
-    const std::size_t needed = bundles.defaultBundles_str.size();
-    return needed > 0 && bundles.common_ab.size() == needed && SceneLoader::now().currentScene() == SceneConfig::AUTH;
-  };
-  co_await until(isReady);
-  const bool isInClient = scene == ConnectionUI::scene;  // nothing of it has to be downloaded
-  SceneLoader::Load(scene, isInClient);
 }
 
 }  // namespace
@@ -81,12 +51,12 @@ int runProgram(const ProgramOptions& options) {
   const bool isAlone = options.scene == "Gallery";
   if (isAlone) openGallery(options.content);
   else openGame(options.content);
-  if (!isAlone && !options.scene.empty()) global().run(goOnTo(options.scene));
+  if (!isAlone && !options.scene.empty()) goStraightTo(options.scene, options.content);
 
   if (!options.script) return runLoop();
   Script script(std::filesystem::path(*options.script).stem(), contentsOf(*options.script));
   script.ended = [&](int status) { engine.quit(status); };
-  if (!isAlone) script.practice = [](const std::string& order) { return orderPractice(global().servers, order); };
+  if (!isAlone) script.ownSteps["practice"] = [](const auto& order) { return orderPractice(global().servers, order); };
   if (!isAlone) script.textsOf = [&](const auto& key) { return textsByKey(options.content, global().Language, key); };
   script.start();
   runLoop({.byHand = isAlone || lead});

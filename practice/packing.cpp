@@ -138,12 +138,15 @@ Packing::Packing(const fs::path& content, PackStore store, std::string code)
     if (fs::is_directory(content / name)) shared_[name] = sourcesOf(content, name);
   }
   for (const auto& entry : fs::directory_iterator(content)) {
-    const std::string name = entry.path().filename();
-    if (!entry.is_directory() || name == "app") continue;
-    Folder& folder = folders_[name];
-    folder.sources = sourcesOf(content, name);
-    folder.key = digestOf(code_ + name + "\n" + inputsOf(folder.sources, shared_)) + ".folder";
+    if (entry.is_directory() && entry.path().filename() != "app") add(entry.path());
   }
+}
+
+void Packing::add(const fs::path& place) {
+  const std::string name = place.filename();
+  Folder& folder = folders_[name];
+  folder.sources = sourcesOf(place.parent_path(), name);
+  folder.key = digestOf(code_ + name + "\n" + inputsOf(folder.sources, shared_)) + ".folder";
 }
 
 std::vector<std::string> Packing::missing() const {

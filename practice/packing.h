@@ -23,6 +23,8 @@ class Packing {
 public:
   // `code` stands for the code that draws: what other code has put into the store is not used.
   Packing(const std::filesystem::path& content, PackStore store, std::string code = "");
+  // One more folder, which lies outside the content.
+  void add(const std::filesystem::path& folder);
 
   // The folders that the store lacks.
   std::vector<std::string> missing() const;

@@ -15,14 +15,6 @@
 #include "shell/root/global.h"
 #include "shell/root/label_switch_lang.h"
 #include "shell/root/qor_tool.h"
-#include "shell/samples/animations_page.h"
-#include "shell/samples/console_page.h"
-#include "shell/samples/numbers_page.h"
-#include "shell/samples/players_page.h"
-#include "shell/samples/samples.h"
-#include "shell/samples/services_page.h"
-#include "shell/samples/sound_page.h"
-#include "shell/samples/wins_page.h"
 #include "shell/scenes/lamp_ring.h"
 #include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_loader.h"
@@ -47,14 +39,6 @@ void registerShell() {
   registerComponent<UILabelSwitchLang>("UILabelSwitchLang");
   registerComponent<LampRing>("LampRing");
   registerComponent<Floating>("Floating");
-  registerComponent<Samples>("Samples");
-  registerComponent<PlayersPage>("PlayersPage");
-  registerComponent<ServicesPage>("ServicesPage");
-  registerComponent<SoundPage>("SoundPage");
-  registerComponent<WinsPage>("WinsPage");
-  registerComponent<AnimationsPage>("AnimationsPage");
-  registerComponent<NumbersPage>("NumbersPage");
-  registerComponent<ConsolePage>("ConsolePage");
 }
 
 Global& startShell(const std::filesystem::path& app) {

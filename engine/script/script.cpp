@@ -127,8 +127,8 @@ Routine Script::run(const Step& step) {
   } else if (step.verb == "error") {
     if (step.rest.empty()) fail("it does not say which error");
     announced_.push_back(step.rest);
-  } else if (step.verb == "practice") {
-    if (!practice(step.rest)) fail("the practice service did not take it");
+  } else if (ownSteps.contains(step.verb)) {
+    if (!ownSteps[step.verb](step.rest)) fail("it was refused");
   } else if (step.verb == "network") {
     if (step.rest == "on") engine().device().setNetwork(std::nullopt);
     else engine().device().setNetwork(false);

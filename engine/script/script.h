@@ -18,8 +18,8 @@
 //   shot FILE              saves the screen as a PNG, and looks for flaws in it (flaws.h)
 //   error TEXT             from here on, errors in the log that hold this text are meant to come
 //   say TEXT               prints
-//   practice JSON          an order to the practice service
 //   network on|off         what the device says of its network
+// The program adds steps of its own, such as orders to its servers (client/program.cpp).
 // Empty lines and lines that begin with "#" count for nothing. Each step is printed. The first one that fails is named,
 // leaves a picture and ends the script with status 1. Flaws and errors in the log give that status too, but the script
 // goes on, so that one run shows them all.
@@ -31,6 +31,7 @@
 #include "engine/time/random.h"
 #include "engine/time/routine.h"
 
+#include <map>
 #include <mutex>
 #include <set>
 #include <string>
@@ -41,8 +42,8 @@ public:
   // `name` is for messages and for the picture of a failure.
   Script(std::string name, const std::string& text);
 
-  // Brings an order to the practice service; false when it was refused. Without it such a step fails.
-  Hook<bool(const std::string& order)> practice;
+  // Further steps, by their first word. Each gets the rest of its line, and gives false when that was refused.
+  std::map<std::string, std::function<bool(const std::string& rest)>> ownSteps;
   // The texts that a key stands for in the present language.
   Hook<std::vector<std::string>(const std::string& key)> textsOf;
   // What is wrong with the state in which the script leaves the client; empty when nothing is. It has 20 s to come right.

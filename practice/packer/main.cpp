@@ -1,4 +1,4 @@
-// packer CONTENT TARGET: packs the folders of content/ into the bundles that players download.
+// packer CONTENT TARGET [FOLDER ...]: packs the folders of content/, and the further ones, into bundles for download.
 //
 // What it makes is kept in ~/.cache/client/packed, for all checkouts of this user.
 #include <sys/wait.h>
@@ -55,13 +55,14 @@ void packSideBySide(const practice::Packing& packing, const fs::path& drawn) {
   while (wait(nullptr) > 0) {}
 }
 
-void run(const fs::path& content, const fs::path& target) {
+void run(const fs::path& content, const fs::path& target, const std::vector<fs::path>& further) {
   const auto sources = practice::readFile(buildFolder() / "packer.sum");
   if (!sources) throw std::runtime_error("the file packer.sum is missing beside the program");
   const std::string code = practice::digestOf(*sources);
 
   const practice::PackStore store(storeFolder());
-  const practice::Packing packing(content, store, code);
+  practice::Packing packing(content, store, code);
+  for (const fs::path& folder : further) packing.add(folder);
   const bool grows = !packing.missing().empty();
   if (grows) packSideBySide(packing, store.folder() / ("drawn-" + code));
   const std::string mistakes = packing.publish(target);
@@ -72,7 +73,7 @@ void run(const fs::path& content, const fs::path& target) {
 }  // namespace
 
 int main(int count, char** words) {
-  if (count == 3) return statusOf([&] { run(words[1], words[2]); });
-  std::fputs("usage: packer CONTENT TARGET\n", stderr);
+  if (count >= 3) return statusOf([&] { run(words[1], words[2], {words + 3, words + count}); });
+  std::fputs("usage: packer CONTENT TARGET [FOLDER ...]\n", stderr);
   return 2;
 }

@@ -10,6 +10,7 @@
 #include "shell/console/log_console.h"
 #include "shell/root/qor_tool.h"
 #include "shell/shell.h"
+#include "showroom/showroom.h"
 #include "tests/bench/support/frame_at_60.h"
 
 namespace {
@@ -19,8 +20,9 @@ void console(benchmark::State& state) {
   Engine engine;
   if (!engine.screen().open("", 1280, 720)) return state.SkipWithError("no screen");
   engine.content().load(QORTool::app, sourceFolder() / "content/app", Sharing::Common);
-  engine.content().load("samples", sourceFolder() / "content/samples");
+  engine.content().load("samples", sourceFolder() / "showroom/content/samples");
   registerShell();
+  registerShowroom();
   loadLayout(engine.stage().persistent(), "root", QORTool::app);
   auto& log = *loadLayout(engine.stage().scene(), "console", "samples").getInDescendants<LogConsole>();
   for (std::size_t i = 0; i < LogConsole::most; ++i) logInfo("line ", i, " of the log, as long as most of them are");

@@ -1,11 +1,11 @@
 // Loading the gallery with all its pages, beside the XML reader alone on the same files.
-#include "client/gallery.h"
 #include "engine/base/places.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "engine/layouts/files.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
+#include "showroom/gallery.h"
 
 #include <benchmark/benchmark.h>
 #include <pugixml.hpp>
@@ -14,7 +14,7 @@ namespace {
 
 std::map<std::string, std::string> galleryFiles() {
   std::map<std::string, std::string> files;
-  const auto folder = Bundle::open(sourceFolder() / "content/gallery");
+  const auto folder = Bundle::open(sourceFolder() / "showroom/content/gallery");
   for (const std::string& path : folder->files()) files[path] = *folder->read(path);
   return files;
 }

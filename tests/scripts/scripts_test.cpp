@@ -47,9 +47,11 @@ TEST_P(Scripts, Play) {
   fs::remove_all(shots);
   fs::create_directories(shots);
 
-  const Servers servers(setting("language", byName(languageManager::languages)).c_str(), setting("time", "") == "real");
+  const std::string scene = setting("scene", "");
+  const Servers servers(setting("language", byName(languageManager::languages)).c_str(), setting("time", "") == "real",
+                        scene.empty() ? PackedContent::folder() : PackedContent::withSamples());
   const UserPictures pictures;
-  ProgramOptions options{.scene = setting("scene", ""), .pictures = pictures.path};
+  ProgramOptions options{.scene = scene, .pictures = pictures.path};
   const std::string size = setting("size", byName(std::array{"1280x720", "1600x720", "1280x960"}));
   ASSERT_EQ(std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height), 2);
   playIn(shots, GetParam(), options);

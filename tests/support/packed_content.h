@@ -7,13 +7,19 @@
 #include <stdexcept>
 
 struct PackedContent : TestFolder {
-  PackedContent() {
+  explicit PackedContent(const std::filesystem::path& further = {}) {
     const auto quoted = [](const std::filesystem::path& place) { return " '" + place.string() + "'"; };
-    const std::string command = quoted(buildFolder() / "packer") + quoted(sourceFolder() / "content") + quoted(path);
+    std::string command = quoted(buildFolder() / "packer") + quoted(sourceFolder() / "content") + quoted(path);
+    if (!further.empty()) command += quoted(further);
     if (std::system(command.c_str()) != 0) throw std::runtime_error("the content can't be packed");
   }
   static const std::filesystem::path& folder() {
     static const PackedContent content;
+    return content.path;
+  }
+  // As a developer gets it who opens a scene directly.
+  static const std::filesystem::path& withSamples() {
+    static const PackedContent content(sourceFolder() / "showroom/content/samples");
     return content.path;
   }
 };

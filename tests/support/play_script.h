@@ -54,8 +54,9 @@ struct UserPictures : TestFolder {
 struct Servers {
   PracticeService practice;
 
-  explicit Servers(const char* language, bool realTime = false)
-      : practice({.bundles = PackedContent::folder(), .ledClock = !realTime}) {
+  explicit Servers(const char* language, bool realTime = false,
+                   const std::filesystem::path& bundles = PackedContent::folder())
+      : practice({.bundles = bundles, .ledClock = !realTime}) {
     practice.invite();
     setenv("CLIENT_LANGUAGE", language, 1);
   }

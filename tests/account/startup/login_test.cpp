@@ -148,7 +148,7 @@ TEST_F(LoginTest, TheSocialNetworkGivesTheIdToLogInWith) {
 }
 
 TEST_F(LoginTest, TheConsoleHoldsNoSecrets) {
-  engine.content().load("samples", sourceFolder() / "content/samples");
+  engine.content().load("samples", sourceFolder() / "showroom/content/samples");
   auto& console = *loadLayout(engine.stage().persistent(), "console", "samples").getInDescendants<LogConsole>();
   const char* const entrance = "connector.authHandler.auth";
   practice.order(R"({"do": "broken", "route": "prefab/getSystemBasic", "times": 0})");  // failures tell their cause

@@ -94,14 +94,14 @@ TEST_F(ScriptTest, AFlawInAShotFailsIt) {
 
 TEST_F(ScriptTest, AnErrorInTheLogFailsItUnlessItWasAnnounced) {
   const auto logs = [](Script& script) {
-    script.practice = [](const std::string&) {
+    script.ownSteps["order"] = [](const std::string&) {
       logError("the line is dead");
       return true;
     };
   };
-  EXPECT_EQ(play("practice {}", logs), 1);
-  EXPECT_EQ(play("error no money\npractice {}", logs), 1);
-  EXPECT_EQ(play("error line is dead\npractice {}", logs), 0);
+  EXPECT_EQ(play("order {}", logs), 1);
+  EXPECT_EQ(play("error no money\norder {}", logs), 1);
+  EXPECT_EQ(play("error line is dead\norder {}", logs), 0);
 }
 
 TEST_F(ScriptTest, ExpectsATextByItsKeyWhateverFillsItsPlaces) {

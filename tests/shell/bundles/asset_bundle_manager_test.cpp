@@ -40,7 +40,7 @@ const fs::path& packedContent() {
     write(content / "lobby/lobby.pictures.xml", "<pictures><picture name='star' size='8 8'/></pictures>");
     write(content / "lobby/text/vi-vn/Lobby.json", R"({"message": {"hello_msg": "Xin chào"}})");
     write(content / "lobby/text/en-us/Lobby.json", R"({"message": {"hello_msg": "Hello"}})");
-    fs::copy(sourceFolder() / "content/samples", content / "samples", fs::copy_options::recursive);
+    fs::copy(sourceFolder() / "showroom/content/samples", content / "samples", fs::copy_options::recursive);
     practice::packContent(content, folder.path / "packed");
     return folder.path / "packed";
   }();

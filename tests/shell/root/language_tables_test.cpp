@@ -17,9 +17,13 @@ namespace {
 
 // The folders that hold one for each language: that of the client itself, and those of the bundles.
 std::vector<fs::path> tableFolders() {
-  std::vector<fs::path> folders{sourceFolder() / "content/app/Config/Lan"};
-  for (const auto& entry : fs::directory_iterator(sourceFolder() / "content")) {
-    if (fs::exists(entry.path() / "text")) folders.push_back(entry.path() / "text");
+  std::vector<fs::path> folders;
+  for (const char* content : {"content", "showroom/content"}) {
+    for (const auto& entry : fs::directory_iterator(sourceFolder() / content)) {
+      for (const char* tables : {"Config/Lan", "text"}) {
+        if (fs::exists(entry.path() / tables)) folders.push_back(entry.path() / tables);
+      }
+    }
   }
   return folders;
 }

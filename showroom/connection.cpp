@@ -1,4 +1,4 @@
-#include "client/connection.h"
+#include "showroom/connection.h"
 
 #include "account/auth.h"
 #include "account/login_memory.h"
@@ -12,8 +12,8 @@
 #include "shell/root/global.h"
 #include "shell/root/language_manager.h"
 #include "shell/root/qor_tool.h"
-#include "shell/samples/practice_orders.h"
 #include "shell/scenes/scene_loader.h"
+#include "showroom/practice_orders.h"
 
 void ConnectionUI::describe(ClassTable<ConnectionUI>& table) {
   table.base<SceneRoot>()

@@ -2,8 +2,9 @@
 #include "engine/widgets/button.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/language_manager.h"
-#include "shell/samples/samples.h"
 #include "shell/windows/window_manager.h"
+#include "showroom/samples/samples.h"
+#include "showroom/showroom.h"
 #include "tests/support/shell_test.h"
 
 using testing::IsEmpty;
@@ -11,16 +12,19 @@ using testing::IsEmpty;
 namespace {
 
 struct SamplesTest : ShellTest {
+  SamplesTest() { registerShowroom(); }
+
   // As if its bundles had been downloaded.
   Node& open(const std::string& language) {
     const std::string content = sourceFolder() / "content/", texts = "/text." + language + "-hd";
+    const std::string own = sourceFolder() / "showroom/content/";
     global().lanManager.setLanguage(language);
     AssetBundleManager& bundles = *global().ab_manager;
     bundles.Bundles_str = {"/screens", "/pictures", texts};
     bundles.common_ab.put("common/screens", Bundle::open(content + "common"));
     bundles.common_ab.put("common" + texts, Bundle::open(content + "common/text/" + language));
-    bundles.scene_abs.put("samples/screens", Bundle::open(content + "samples"));
-    bundles.scene_abs.put("samples" + texts, Bundle::open(content + "samples/text/" + language));
+    bundles.scene_abs.put("samples/screens", Bundle::open(own + "samples"));
+    bundles.scene_abs.put("samples" + texts, Bundle::open(own + "samples/text/" + language));
     Node& scene = loadLayout(engine.stage().newScene(), "Samples", "samples");
     Samples& samples = *scene.get<Samples>();
     samples.run(samples.Prepare("", nullptr));

@@ -1,4 +1,4 @@
-#include "shell/samples/practice_orders.h"
+#include "showroom/practice_orders.h"
 
 #include "engine/time/lockstep.h"
 #include "session/json/json.h"

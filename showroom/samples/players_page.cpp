@@ -1,4 +1,4 @@
-#include "shell/samples/players_page.h"
+#include "showroom/samples/players_page.h"
 
 #include "engine/text/label.h"
 #include "session/facade/qor.h"
@@ -7,7 +7,7 @@
 #include "shell/media/avatar_view.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
-#include "shell/samples/practice_orders.h"
+#include "showroom/practice_orders.h"
 
 void PlayersPage::describe(ClassTable<PlayersPage>& table) {
   table.field("own", &PlayersPage::own_)

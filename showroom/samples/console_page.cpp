@@ -1,4 +1,4 @@
-#include "shell/samples/console_page.h"
+#include "showroom/samples/console_page.h"
 
 #include "engine/base/log.h"
 

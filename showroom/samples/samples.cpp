@@ -1,4 +1,4 @@
-#include "shell/samples/samples.h"
+#include "showroom/samples/samples.h"
 
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
@@ -48,12 +48,8 @@ void Samples::leave() { SceneLoader::Load(SceneConfig::AUTH); }
 
 void Samples::show(std::string message) {
   const auto text = [this](const char* key) { return texts_.message(key); };
-  const auto closed = [self = Ref(this)] {
-    if (self) self->note("closed");
-  };
-  const auto answered = [self = Ref(this)](bool ok) {
-    if (self) self->note(ok ? "right" : "left");
-  };
+  const auto closed = [this] { note("closed"); };
+  const auto answered = [this](bool ok) { note(ok ? "right" : "left"); };
   const std::map<std::string, std::function<void()>> messages{
       {"alert_btn", [&] { WindowManager::Alert(*this, text("short"), closed); }},
       {"alertLong_btn", [&] { WindowManager::Alert(*this, text("long"), closed); }},

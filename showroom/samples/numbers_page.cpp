@@ -1,4 +1,4 @@
-#include "shell/samples/numbers_page.h"
+#include "showroom/samples/numbers_page.h"
 
 #include "engine/text/label.h"
 #include "session/facade/qor.h"

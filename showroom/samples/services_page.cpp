@@ -1,4 +1,4 @@
-#include "shell/samples/services_page.h"
+#include "showroom/samples/services_page.h"
 
 #include "engine/drawing/picture_view.h"
 #include "engine/drawing/pictures.h"

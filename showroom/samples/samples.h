@@ -1,7 +1,7 @@
 // The scene "Samples": everything that screens share, to look at and to try, a page for each kind. It is for
 // development; ./play --scene Samples opens it.
 //
-// A new page is a layout in content/samples and a button in the scene's menu; what it needs of code is a component
+// A new page is a layout in showroom/content/samples and a button in the scene's menu; what it needs of code is a component
 // of its own in this folder, named after the page.
 #pragma once
 

@@ -1,4 +1,4 @@
-#include "client/gallery.h"
+#include "showroom/gallery.h"
 
 #include "engine/drawing/view.h"
 #include "engine/engine.h"

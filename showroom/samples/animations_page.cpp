@@ -1,4 +1,4 @@
-#include "shell/samples/animations_page.h"
+#include "showroom/samples/animations_page.h"
 
 #include "engine/engine.h"
 #include "engine/text/label.h"

@@ -1,4 +1,4 @@
-#include "shell/samples/wins_page.h"
+#include "showroom/samples/wins_page.h"
 
 #include "shell/common/common_manager.h"
 #include "shell/effects/effect_manager.h"

@@ -1,4 +1,4 @@
-#include "shell/samples/sound_page.h"
+#include "showroom/samples/sound_page.h"
 
 #include "engine/engine.h"
 #include "engine/text/label.h"
