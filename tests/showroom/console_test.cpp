@@ -7,8 +7,7 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touches.h"
 #include "practice/files.h"
-#include "showroom/showroom.h"
-#include "tests/support/shell_test.h"
+#include "tests/showroom/showroom_test.h"
 
 #include <fstream>
 #include <thread>
@@ -22,9 +21,7 @@ using Filter = LogConsole::Filter;
 namespace {
 
 // The samples have one console of each kind.
-struct ConsoleTest : ShellTest {
-  ConsoleTest() { registerShowroom(); }
-
+struct ConsoleTest : ShowroomTest {
   Node& page() {
     engine.content().load("samples", sourceFolder() / "showroom/content/samples");
     engine.clock().setCalendar(1'767'279'845, 3600);  // 1 January 2026, 16:04:05 on this device

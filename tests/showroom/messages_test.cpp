@@ -4,16 +4,13 @@
 #include "shell/root/language_manager.h"
 #include "shell/windows/window_manager.h"
 #include "showroom/samples/samples.h"
-#include "showroom/showroom.h"
-#include "tests/support/shell_test.h"
+#include "tests/showroom/showroom_test.h"
 
 using testing::IsEmpty;
 
 namespace {
 
-struct SamplesTest : ShellTest {
-  SamplesTest() { registerShowroom(); }
-
+struct SamplesTest : ShowroomTest {
   // As if its bundles had been downloaded.
   Node& open(const std::string& language) {
     const std::string content = sourceFolder() / "content/", texts = "/text." + language + "-hd";

@@ -1,6 +1,5 @@
 #include "shell/bundles/asset_bundle_manager.h"
 
-#include "engine/base/places.h"
 #include "engine/drawing/screen.h"
 #include "practice/packing.h"
 #include "session/web/downloader.h"
@@ -40,7 +39,12 @@ const fs::path& packedContent() {
     write(content / "lobby/lobby.pictures.xml", "<pictures><picture name='star' size='8 8'/></pictures>");
     write(content / "lobby/text/vi-vn/Lobby.json", R"({"message": {"hello_msg": "Xin chào"}})");
     write(content / "lobby/text/en-us/Lobby.json", R"({"message": {"hello_msg": "Hello"}})");
-    fs::copy(sourceFolder() / "showroom/content/samples", content / "samples", fs::copy_options::recursive);
+    write(content / "hall/Hall.layout.xml", R"(<node name="Hall"><repeat count="200" columns="20" step="60 -60">
+        <include file="button" name="seat_{i}" at="-600 300" text="Seat {i}" picture="wall">
+          <TweenAlpha from="0.5" to="1" style="loop"/>
+        </include></repeat></node>)");
+    write(content / "hall/hall.pictures.xml",
+          "<pictures><picture name='wall' size='400 400'><box fill='gold'/></picture></pictures>");
     practice::packContent(content, folder.path / "packed");
     return folder.path / "packed";
   }();
@@ -115,7 +119,7 @@ TEST_F(BundlesTest, ASceneIsFetchedOnceAndThenLoadedFromTheDevice) {
 TEST_F(BundlesTest, TheNextStartFetchesOnlyWhatHasChanged) {
   check();
   loadCommon();
-  load("samples");
+  load("hall");
   load("lobby");
   startAnew();
   EXPECT_EQ(check(), 0);
@@ -250,12 +254,12 @@ TEST_F(BundlesTest, ANewLanguageHasBundlesOfItsOwn) {
 TEST_F(BundlesTest, ThirtyChangesOfSceneLeaveNothingBehind) {
   check();
   loadCommon();
-  load("samples");
+  load("hall");
   load("lobby");
   engine.screen().resize(640, 360);
   std::vector<std::size_t> memory;
   for (int change = 0; change < 30; ++change) {
-    const char* scene = change % 2 ? "Lobby" : "Samples";
+    const char* scene = change % 2 ? "Lobby" : "Hall";
     SceneLoader::Load(scene);
     const auto isThere = [&] { return SceneLoader::now().currentScene() == scene && !SceneLoader::now().loading(); };
     ASSERT_TRUE(stepUntil(isThere, [&] { engine.frame(0.05); }));
