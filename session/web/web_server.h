@@ -1,8 +1,8 @@
 // The web API: what the gate and the login tell about the servers, and one call for each service they offer.
 //
 // A call posts a JSON body to `web_host` with the route right behind it. Its first argument is the object that waits:
-// what is still open when that or the WebServer goes is never answered. Most calls stand in web_operations.h; those here
-// need more than a body.
+// what is still open when that or the WebServer goes is never answered. Most calls stand in web_operations.h; those
+// here need more than a body.
 #pragma once
 
 #include "engine/base/ref.h"

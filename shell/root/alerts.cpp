@@ -103,7 +103,7 @@ void Global::exitQOR(const Navigation::Leave& answer) {
 
 void Global::checkLoadCount(int count, std::function<void(int)> callback) {
   if (count < 3) return callback(0);
-  WindowManager::Alert(*this, system_lan_json["downloadBundleErr_msg"], [callback = std::move(callback)] { callback(1); });
+  WindowManager::Alert(*this, system_lan_json["downloadBundleErr_msg"], [callback] { callback(1); });
 }
 
 void Global::reDownloadAct(std::function<void(bool)> callback) {
