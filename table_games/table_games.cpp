@@ -1,3 +1,10 @@
 #include "table_games/table_games.h"
 
-void registerTableGames() {}
+#include "table_games/kit/chips.h"
+#include "table_games/kit/table_lobby.h"
+
+void registerTableGames() {
+  registerComponent<TableChip>("TableChip");
+  registerComponent<ChipStack>("ChipStack");
+  registerComponent<TableLobby>("TableLobby");
+}

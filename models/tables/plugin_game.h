@@ -4,6 +4,7 @@
 // "SceneConfig". All records are made anew when the game information is reloaded, so don't keep a pointer to one.
 #pragma once
 
+#include "engine/base/event.h"
 #include "models/login_part.h"
 #include "session/facade/services.h"
 
@@ -32,6 +33,19 @@ public:
   void InitBarGameServerData(const std::string& gameID, const JSON& data) override;
   void InitSceneConfig(const JSON& list);
   void InitLobbyData(const std::string& gameID, const JSON& data);
+
+  // ---- the money's way into a game and back. `next` gets 0 or a code, unless the owner is gone by then.
+  using Next = std::function<void(int error)>;
+  // Moves the wallet into the game, and gives its record a fresh token. Without a request it answers -1 for a game that
+  // is not known, the state of one that is not open, and 1 for one without a scene.
+  void entryTheme(const Tracked& owner, const std::string& gameID, Next next);
+  // Moves these amounts into the game that is being played, or all money out of it. 1 if the player is in none.
+  void buyGame(const Tracked& owner, bool isBuyIn, double gold, double chip, Next next);
+  void allBuyGame(const Tracked& owner, bool isBuyIn, Next next);  // with the amounts of the wallet
+  Event<const JSON&> onUpdateGameAsset;                            // the money in the game, after such a move
+  // When the game's session has ended: reads the wallet anew. A failure ends the main session instead of `next`.
+  void exitTheme(const Tracked& owner, Next next);
+  void InitTargetRoom(int room) { local_room_no = room; }
 
 private:
   void onFirstLogin(std::function<void()> done) override { updateServerData(std::move(done)); }

@@ -7,9 +7,10 @@
 #include <stdexcept>
 
 struct PackedContent : TestFolder {
-  explicit PackedContent(const std::filesystem::path& further = {}) {
+  explicit PackedContent(const std::filesystem::path& further = {},
+                         const std::filesystem::path& content = sourceFolder() / "content") {
     const auto quoted = [](const std::filesystem::path& place) { return " '" + place.string() + "'"; };
-    std::string command = quoted(buildFolder() / "packer") + quoted(sourceFolder() / "content") + quoted(path);
+    std::string command = quoted(buildFolder() / "packer") + quoted(content) + quoted(path);
     if (!further.empty()) command += quoted(further);
     if (std::system(command.c_str()) != 0) throw std::runtime_error("the content can't be packed");
   }

@@ -1,0 +1,82 @@
+// The part of the catalogue that moves the player's money into a game and back.
+#include "engine/base/owned.h"
+#include "models/player/user.h"
+#include "models/tables/plugin_game.h"
+#include "session/facade/qor.h"
+
+namespace {
+
+constexpr int unknownGame = -1, cannotBePlayed = 1;
+
+void takeMoney(const JSON& reply) {
+  User& player = user();
+  if (const JSON::Value& wallet = reply["player"]; wallet.exist()) {
+    player.player_gold = wallet["gold"].d();
+    player.player_chip = wallet["chip"].d();
+    player.player_gem = wallet["gem"].d();
+  }
+  if (const JSON::Value& credit = reply["game"]; credit.exist()) {
+    player.mac_gold = credit["gold"].d();
+    player.mac_chip = credit["chip"].d();
+    player.mac_gem = credit["gem"].d();
+  }
+}
+
+}  // namespace
+
+// The money has moved whether or not the one who asked is still there, so it is the model that waits for each reply.
+
+void PluginGame::entryTheme(const Tracked& owner, const std::string& gameID, Next next) {
+  const InfoData* game = getGameData(gameID);
+  if (!game) return next(unknownGame);
+  if (game->state != 0) return next(game->state);
+  if (game->scene.empty()) return next(cannotBePlayed);
+
+  const JSON body{{"platform", "APP"}, {"gameID", gameID}, {"gid", user().gid}};
+  const auto tell = owned(owner, std::move(next));
+  qor.http(*this, "game/entryGame", body, [this, gameID, tell](int error, const JSON& reply) {
+    if (error == 0) {
+      InfoData* entered = find(gameID);
+      if (entered && reply["opt"]["token"].exist()) entered->connectorToken = reply["opt"]["token"].str();
+      local_game_id = gameID;
+      takeMoney(reply);
+    }
+    tell(error);
+  });
+}
+
+void PluginGame::buyGame(const Tracked& owner, bool isBuyIn, double gold, double chip, Next next) {
+  const auto state = user().getUserState();
+  const bool isInGame = state == User::USERSTATE::OTHER_LOBBY || state == User::USERSTATE::OTHER_PLAYING;
+  const std::string gameID = user().getNowGameID();
+  const InfoData* game = getGameData(gameID);
+  constexpr int lastSlotID = 1999;
+  if (!isInGame || !game || game->state != 0 || JSON::Value(gameID).i() <= lastSlotID) return next(cannotBePlayed);
+
+  const JSON body{{"io", isBuyIn ? "1" : "0"}, {"gid", user().gid}, {"gameID", gameID}};
+  if (gold + chip > 0) {
+    body.Add("gold", gold);
+    body.Add("chip", chip);
+  }
+  const auto tell = owned(owner, std::move(next));
+  qor.http(*this, "game/buyGame", body, [this, tell](int error, const JSON& reply) {
+    if (error == 0) {
+      takeMoney(reply);
+      if (reply["game"].exist()) onUpdateGameAsset(reply["game"].json());
+    }
+    tell(error);
+  });
+}
+
+void PluginGame::allBuyGame(const Tracked& owner, bool isBuyIn, Next next) {
+  buyGame(owner, isBuyIn, user().player_gold, user().player_chip, std::move(next));
+}
+
+void PluginGame::exitTheme(const Tracked& owner, Next next) {
+  const auto done = [this, tell = owned(owner, std::move(next))](const JSON&) {
+    user().mac_gold = user().mac_chip = user().mac_gem = 0;
+    local_game_id.clear();
+    tell(0);
+  };
+  user().GetProfile(*this, user().gid, "", done, false);
+}

@@ -1,0 +1,9 @@
+#include "table_games/kit/table_texts.h"
+
+#include "shell/common/common_manager.h"
+#include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
+
+TextTable tableTexts() { return global().tool.texts("common", "Tables"); }
+
+std::string tableMoney(double amount) { return formatNumber(amount, common().getPluginGameValueFormat()); }
