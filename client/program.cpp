@@ -11,6 +11,9 @@
 #include "engine/script/script.h"
 #include "engine/time/lockstep.h"
 #include "engine/time/random.h"
+#include "lobby/top_bar/top_ui.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/root/global.h"
 #include "shell/shell.h"
 #include "showroom/practice_orders.h"
@@ -31,6 +34,28 @@ std::string contentsOf(const std::string& file) {
 void openGame(const std::filesystem::path& content) {
   startShell(content / "app");
   registerRooms();
+}
+
+bool sendRequest(const std::string& route) {
+  global().QOR->Request(global(), route, nullptr, [](int, const JSON&) {});
+  return true;
+}
+
+// Wherever the top bar is shown to a player who is logged in, its gold is what the practice service has booked.
+std::string differenceToLedger() {
+  if (!global().top || !global().top->isShown() || !global().QOR->isLogin) return "";
+  if (topUI().isRolling()) return "the top bar's counters don't come to rest";
+  const JSON order{{"do", "ledger"}, {"gid", global().QOR->user->gid}, {"gold", topUI().gold_value()}};
+  const bool agrees = orderPractice(global().servers, order.ToString());
+  return agrees ? "" : "the ledger does not have the top bar's gold, " + topUI().goldText();
+}
+
+// Scripts can give orders to the practice service (practice JSON) and ask the game server as a screen would (request
+// ROUTE).
+void connectToServers(Script& script) {
+  script.ownSteps["practice"] = [](const auto& order) { return orderPractice(global().servers, order); };
+  script.ownSteps["request"] = sendRequest;
+  script.lastCheck = differenceToLedger;
 }
 
 }  // namespace
@@ -56,7 +81,7 @@ int runProgram(const ProgramOptions& options) {
   if (!options.script) return runLoop();
   Script script(std::filesystem::path(*options.script).stem(), contentsOf(*options.script));
   script.ended = [&](int status) { engine.quit(status); };
-  if (!isAlone) script.ownSteps["practice"] = [](const auto& order) { return orderPractice(global().servers, order); };
+  if (!isAlone) connectToServers(script);
   if (!isAlone) script.textsOf = [&](const auto& key) { return textsByKey(options.content, global().Language, key); };
   script.start();
   runLoop({.byHand = isAlone || lead});

@@ -1,9 +1,38 @@
 #include "lobby/lobby.h"
 
-#include "lobby/lobby_ui.h"
-#include "lobby/top_ui.h"
+#include "lobby/activity_bar.h"
+#include "lobby/games/filter_tabs.h"
+#include "lobby/games/game_list.h"
+#include "lobby/games/other_games.h"
+#include "lobby/games/outside_games.h"
+#include "lobby/jackpot_label.h"
+#include "lobby/lobby_background.h"
+#include "lobby/lobby_pages.h"
+#include "lobby/lobby_scene.h"
+#include "lobby/top_bar/jackpot_ranking.h"
+#include "lobby/top_bar/top_menu.h"
+#include "lobby/top_bar/top_ui.h"
 
 void registerLobby() {
-  registerComponent<LobbyUI>("LobbyUI");
+  registerComponent<JackpotLabel>("JackpotLabel");
+  registerComponent<LobbyBackgroundManager>("LobbyBackgroundManager");
+
   registerComponent<TopUI>("TopUI");
+  registerComponent<TopMenu>("TopMenu");
+  registerComponent<MoneyCounter>("MoneyCounter");
+  registerComponent<topJpSortingUI>("topJpSortingUI");
+  registerComponent<topJpSortingGameBtnItemUI>("topJpSortingGameBtnItemUI");
+
+  registerComponent<Lobby>("Lobby");
+  registerComponent<LobbyPageManager>("LobbyPageManager");
+  registerComponent<LobbyFishGameUI>("LobbyFishGameUI");
+  registerComponent<LobbyPvpGameUI>("LobbyPvpGameUI");
+  registerComponent<LobbyActivityUI>("LobbyActivityUI");
+  registerComponent<LobbyFilterUI>("LobbyFilterUI");
+  registerComponent<LobbyFilterItemUI>("LobbyFilterItemUI");
+  registerComponent<LobbyGameBtnManager>("LobbyGameBtnManager");
+  registerComponent<LobbyGameBtnUI>("LobbyGameBtnUI");
+  registerComponent<LobbyOtherGameUI>("LobbyOtherGameUI");
+  registerComponent<LobbyOtherGameBtnUI>("LobbyOtherGameBtnUI");
+  registerComponent<OutsideGameBtn>("OutsideGameBtn");
 }

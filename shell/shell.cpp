@@ -20,6 +20,7 @@
 #include "shell/scenes/scene_loader.h"
 #include "shell/services/services.h"
 #include "shell/ui/ui.h"
+#include "shell/widgets/widgets.h"
 #include "shell/windows/windows.h"
 
 void registerShell() {
@@ -28,6 +29,7 @@ void registerShell() {
   registerMedia();
   registerUi();
   registerWindows();
+  registerListWidgets();
   registerCommon();
   registerConsole();
   registerNumbers();

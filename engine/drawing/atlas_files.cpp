@@ -7,6 +7,8 @@
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 
+#include <ranges>
+
 namespace {
 
 const DataElement* namedRecipe(const DataElement& file, std::string_view name) {
@@ -16,18 +18,21 @@ const DataElement* namedRecipe(const DataElement& file, std::string_view name) {
   return nullptr;
 }
 
-// The picture with the recipe that it names: one of its own file ("tile") or of another ("kit.tile").
-DataElement complete(const DataElement& picture, const DataElement& file, const std::string& bundle) {
-  const std::string like = picture.text("like");
-  if (like.empty()) return picture;
-  const auto dot = like.find('.');
-  const bool isOwn = dot == std::string::npos;
-  const auto other = isOwn ? nullptr : engine().content().data(like.substr(0, dot), "pictures", bundle);
-  const DataElement* recipe = isOwn ? namedRecipe(file, like) : nullptr;
-  if (other) recipe = namedRecipe(*other, std::string_view(like).substr(dot + 1));
-  if (recipe) return mergedRecipe(picture, *recipe);
-  picture.report("there is no recipe \"" + like + "\"");
-  return picture;
+// The picture with the recipes that it names: of its own file ("tile") or of another ("kit.tile"). They may name further
+// ones in turn, up to a limit that also ends circles.
+DataElement complete(const DataElement& picture, const DataElement& file, const std::string& bundle, int& recipesLeft) {
+  DataElement whole = picture;
+  const auto likes = splitWords(picture.text("like"));
+  for (const std::string& like : likes | std::views::reverse) {
+    if (--recipesLeft < 0) return picture.report("a picture is made of too many recipes"), whole;
+    const auto dot = like.find('.');
+    const auto other = dot == like.npos ? nullptr : engine().content().data(like.substr(0, dot), "pictures", bundle);
+    const DataElement* home = dot == like.npos ? &file : other.get();
+    const DataElement* recipe = home ? namedRecipe(*home, std::string_view(like).substr(dot + 1)) : nullptr;
+    if (recipe) whole = mergedRecipe(whole, complete(*recipe, *home, bundle, recipesLeft));
+    else picture.report("there is no recipe \"" + like + "\"");
+  }
+  return whole;
 }
 
 Picture::Border borderOf(const DataElement& picture) {
@@ -53,7 +58,8 @@ void addRecipes(PictureSet& to, const DataElement& file, const std::string& bund
       element.report(element.name == "picture" ? "a picture needs a name" : "\"" + element.name + "\" is no picture");
       continue;
     }
-    const auto picture = std::make_shared<const DataElement>(complete(element, file, bundle));
+    int recipesLeft = 8;
+    const auto picture = std::make_shared<const DataElement>(complete(element, file, bundle, recipesLeft));
     const Vec2 size = Layer(*picture).vector("size", {64, 64});
     const int frames = static_cast<int>(std::clamp(picture->number("frames"), 0.0, mostFrames));
     const int first = static_cast<int>(std::clamp(picture->number("first"), 0.0, mostFrames));

@@ -30,7 +30,7 @@ public:
   // `macStatus` has a character for each machine, '\0' where no server has told. A server's refusal ends the session.
   using TakeRoom = std::function<void(int error, const JSON& reply, const std::string& macStatus)>;
   void GameEntry(const Tracked& owner, const std::string& gameID, int room, TakeRoom next, bool isAuto);
-  void GameExit(const Tracked& owner, const std::string& gameID, int room, TakeCode next);
+  void GameExit(const Tracked& owner, const std::string& gameID, int room, TakeCode next) override;
   void getThemePlayer(const Tracked& owner, const std::string& gameID, int room, int page, Completion next);
 
   // ---- machines

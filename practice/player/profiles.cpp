@@ -183,6 +183,8 @@ JSON Profiles::tellLedger(const JSON& order) {
   const Player* player = meantBy(order);
   if (!player) return envelope(NoSuchPlayer);
   const Ledger& ledger = player->ledger;
+  const double gold = ledger.wallet.gold + ledger.credit.gold;
+  if (order.has("gold") && std::abs(order["gold"].d() - gold) > 0.005) return envelope(1, {{"gold", gold}});
   return success({{"wallet", moneyOf(ledger.wallet)}, {"credit", moneyOf(ledger.credit)}, {"place", placeOf(*player)}});
 }
 

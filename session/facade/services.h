@@ -92,6 +92,10 @@ public:
   std::string local_game_id;  // the game that is being played, and its room
   int local_room_no = 0;
   virtual const GameInfo* getGameData(const std::string& /*gameID*/) const { return nullptr; }
+  virtual void GameExit(const Tracked& /*owner*/, const std::string& /*gameID*/, int /*room*/,
+                        std::function<void(int error)> next) {
+    next(0);
+  }
   // Takes the catalogue from the session's game information.
   virtual void updateServerData(std::function<void()> next) { next(); }
   virtual void InitServerData(const std::string& /*gameID*/, const JSON& /*data*/, bool /*onlyState*/) {}

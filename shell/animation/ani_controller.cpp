@@ -8,6 +8,8 @@ void AniController::describe(ClassTable<AniController>& table) {
       .field("playAudio", &AniController::playAudio_)
       .field("audio", &AniController::audio_)
       .field("finalSpr", &AniController::finalSpr_)
+      .field("restartDelay", &AniController::restartDelay)
+      .field("firstCycleUnseen", &AniController::firstCycleUnseen)
       .field("end", &AniController::end)
       .operation("InitLion", &AniController::InitLion)
       .operation("Open", &AniController::Open);
@@ -36,7 +38,7 @@ void AniController::playStage(std::size_t stage) {
     if (stage == 0 && picture >= playAudio_ && std::exchange(isPlayAudio_, false) && audio_) audio_->play();
     if (stage >= change_.size() || picture >= change_[stage]) leaveStage(stage);
   };
-  UIWidgetExtension::MaxAlpha(animation.node());
+  UIWidgetExtension::SetVisible(animation.node(), hasRunOnce_ || !firstCycleUnseen);
   animation.ResetToBeginning();
   animation.setEnabled(true);
   if (animation.frames().size() < 2 && !repeats) leaveStage(stage);  // it can't move
@@ -52,7 +54,13 @@ void AniController::leaveStage(std::size_t stage) {
 }
 
 void AniController::finish() {
-  if (repeats) return InitLion(), Open();
+  hasRunOnce_ = true;
+  if (repeats) {
+    const auto again = [this] { InitLion(), Open(); };
+    if (restartDelay <= 0) return again();
+    waiting_ = after(restartDelay, again);
+    return;
+  }
   waiting_ = after(1.8, [this] {
     if (finalSpr_) UIWidgetExtension::MaxAlpha(*finalSpr_);
     waiting_ = after(0.2, [this] { end(); });

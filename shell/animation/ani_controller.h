@@ -2,7 +2,7 @@
 //
 // The logo of the first screen runs once. Its stages stay as they are when the next takes over, and two seconds after
 // the last one it calls `end`. The star on the login screen (`star_AniController` in layouts) begins anew for as long as
-// it is shown, one stage in sight at a time.
+// it is shown, one stage in sight at a time; so do the logos of the lobby (`LobbyPageAniController`), after a pause.
 //
 // A picture that a long frame has passed counts as reached, and so does the end of a pass: the client waits for the logo,
 // which therefore always ends.
@@ -16,6 +16,8 @@ public:
   static void describe(ClassTable<AniController>& table);
 
   bool repeats = false;
+  double restartDelay = 0;        // seconds between two cycles
+  bool firstCycleUnseen = false;
   Actions end;
 
   void InitLion();  // back to the first picture, with nothing else in sight
@@ -34,5 +36,6 @@ private:
 
   std::size_t nowTargetIDX_ = 0;
   bool isPlayAudio_ = false;  // the sound is still due
+  bool hasRunOnce_ = false;
   Call waiting_;
 };

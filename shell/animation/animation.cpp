@@ -9,7 +9,9 @@
 
 void registerAnimation() {
   registerComponent<AniController>("AniController");
-  registerComponent<AniController>("star_AniController", [](AniController& made) { made.repeats = true; });
+  for (const char* repeating : {"star_AniController", "LobbyPageAniController"}) {
+    registerComponent<AniController>(repeating, [](AniController& made) { made.repeats = true; });
+  }
   registerComponent<GroupAnimationPlayer>("GroupAnimationPlayer");
   registerComponent<SpriteAnimationController>("SpriteAnimationController");
   registerComponent<SpriteAnimationLoop>("SpriteAnimationLoop");

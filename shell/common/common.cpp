@@ -14,5 +14,7 @@ void registerCommon() {
 void registerShellWindows() {
   using enum WindowEntry::Counts;
   registerWindow({.name = "OpenTopMoneyUI", .layout = "top_money", .closes = false, .counts = Nowhere});
+  registerWindow({.name = "chooseWindow", .layout = "choose_window"});
+  registerWindow({.name = "chooseWindow_p", .layout = "choose_window_upright", .closes = false});
   registerWindow({.name = "qrCode", .layout = "qr_code", .assistant = true});
 }

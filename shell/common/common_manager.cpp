@@ -75,8 +75,10 @@ bool CommonManager::commonAllClose() const {
 
 void CommonManager::Open(const std::string& name) {
   if (SharedWindow* known = find(name)) return known->Open();
-  if (std::ranges::count(global().windows, name, &WindowEntry::name) == 0) return commingSoonUI();
-  logError("the window \"", name, "\" is missing and can't be opened");
+  const bool isNamed = std::ranges::count(global().windows, name, &WindowEntry::name) > 0;
+  if (isNamed) logError("the window \"", name, "\" is missing and can't be opened");
+  else if (name == "chat" || name == "mail" || name == "rank") global().NoFunctionAction();  // none is promised
+  else commingSoonUI();
 }
 
 void CommonManager::OpenSecurity(SecurityWindow::Next next) {

@@ -7,6 +7,7 @@
 // doors (shell/door.h). Under any other name there is none, and its opener says that it is coming soon.
 #pragma once
 
+#include "engine/base/event.h"
 #include "shell/common/assist_common_manager.h"
 #include "shell/common/value_formats.h"
 #include "shell/root/text_table.h"
@@ -42,6 +43,12 @@ public:
   void OpenQRCode() { Open("qrCode"); }
   void commingSoonUI();
 
+  // Takes the player into a room of a slot game, or into a replay there, from wherever he is. He is told of a refusal.
+  enum Arrival { thereAlready = -1, entered, refused };
+  void GoTargetGame(const Tracked& owner, const std::string& gameID, int room, const JSON& replay,
+                    std::function<void(int arrival)> next);
+  Hook<void(const JSON& replay)> onEnterSameGameMacEvent;  // he stands among the machines of that room already
+
   // ---- names; empty for a level or room that there isn't
   std::string returnVipName(int level, bool addFormat) const;
   std::string returnRoomName(int room) const;
@@ -56,6 +63,8 @@ public:
   void created() override;
 
 private:
+  struct Journey;
+  void leaveFor(const Journey& journey);
   SharedWindow* find(std::string_view name) const;
 
   WindowSet windows_;

@@ -3,6 +3,7 @@
 #include "engine/text/format.h"
 #include "engine/text/label.h"
 #include "session/facade/qor.h"
+#include "shell/numbers/time_left.h"
 #include "shell/root/global.h"
 
 void UILabelCounter::describe(ClassTable<UILabelCounter>& table) { table.field("lab", &UILabelCounter::lab_); }
@@ -25,5 +26,6 @@ void UILabelCounter::countDown() {
     if (const auto done = std::exchange(doneEvent_, nullptr)) done();  // it may start the next countdown
     return;
   }
-  lab_->setText(formatText("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
+  const TimeLeft time(left);
+  lab_->setText(formatText("{0:00}:{1:00}:{2:00}", time.hours, time.minutes, time.seconds));
 }

@@ -1,5 +1,6 @@
 #include "shell/root/navigation.h"
 
+#include "engine/base/log.h"
 #include "engine/engine.h"
 #include "engine/nodes/node.h"
 #include "session/facade/qor.h"
@@ -41,14 +42,12 @@ std::optional<Furniture> furniture(NOWSTATE state, bool commonOpen, bool topOpen
   return std::nullopt;
 }
 
-template <class Part> Part* partOf(const Ref<Node>& screen) { return screen ? screen->get<Part>() : nullptr; }
-
 void setShown(const Ref<Node>& screen, bool isShown) {
   if (screen) isShown ? screen->show() : screen->hide();
 }
 
 void setBackground(NOWSTATE state) {
-  auto* background = partOf<LobbyBackground>(global().lobbyBG);
+  auto* background = global().lobbyBG ? global().lobbyBG->get<LobbyBackground>() : nullptr;
   if (!background) return;
   if (state == NOWSTATE::MACLOBBY) {
     const std::string game = global().QOR ? global().QOR->slot->local_game_id : "";
@@ -66,7 +65,7 @@ void Navigation::SetNowPosition(NOWSTATE newstate, LeaveHandler backevent, Leave
   OnBackEvent = std::move(backevent);
   OnHomeEvent = std::move(homeevent);
   isAsking_ = false;
-  auto* top = partOf<TopBar>(global().top);
+  auto* top = topBar();
   if (top) top->SetTopState(state, commonOpen);
 
   const auto wanted = furniture(state, commonOpen, topOpen);
@@ -172,8 +171,8 @@ void Navigation::enter(const std::string& game_id, const std::string& scene, boo
 
 void Navigation::EnterH5Game(int from, const std::string& window, const std::string& code, const std::string& id,
                              int direction) {
-  const JSON enterData{{"from", from}, {"window", window}};
-  LoadScene(SceneConfig::H5, {{"enterData", enterData}, {"code", code}, {"id", id}, {"direction", direction}});
+  logInfo("outside game ", code, "/", id, ", from ", from, ", window ", window, ", direction ", direction);
+  global().NoFunctionAction();
 }
 
 void Navigation::LoadScene(const std::string& sceneName, const JSON& bringData, Answer next) {
@@ -188,7 +187,7 @@ void Navigation::LoadScene(const std::string& sceneName, const JSON& bringData, 
 void Navigation::otherGameUpdateUserInfo(const JSON& newData) {
   if (!newData) return;
   UserService& user = *global().QOR->user;
-  auto* top = partOf<TopBar>(global().top);
+  auto* top = topBar();
   const auto money = [&](const char* name, double UserService::*held, void (TopBar::*show)(double)) {
     if (!newData.has(name)) return;
     user.*held = std::trunc(newData[name].d());

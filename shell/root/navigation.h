@@ -39,6 +39,7 @@ public:
   // ---- into games. `next` hears whether the load has begun.
   // A slot game by its id, or a replay of it. Asks before it downloads anything.
   void EnterSlotGame(const std::string& game_id, bool isAuto, const JSON& replay, Answer next);
+  // A game of an outside provider. The client can't show those, and says so.
   void EnterH5Game(int from, const std::string& window, const std::string& code, const std::string& id, int direction);
   void LoadScene(const std::string& sceneName, const JSON& bringData, Answer next = {});
   // Asks whether to download what a game's scene still needs. Once agreed, it is not asked again until the game was

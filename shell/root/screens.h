@@ -4,9 +4,13 @@
 // one of these classes; a call does nothing unless it is overridden.
 #pragma once
 
+#include <memory>
 #include <string>
 
+#include "engine/base/event.h"
 #include "engine/nodes/component.h"
+
+struct Picture;
 
 enum class NOWSTATE {
   BOOT,
@@ -36,13 +40,27 @@ public:
   virtual void setGold(double /*value*/) {}
   virtual void setChip(double /*value*/) {}
   virtual void setGem(double /*value*/) {}
+  virtual void refreshMoney() {}  // all three, as the player model shows them
+  virtual std::string goldText() const { return ""; }
+  // The player.
+  virtual void setNickname(const std::string& /*nickname*/) {}
+  virtual void setAvatar(const std::shared_ptr<const Picture>& /*picture*/) {}
+  // Its buttons are off while a game runs; windows switch their own with them.
+  virtual bool topIsEnabled() const { return true; }
+  Event<bool> onTopBtnEnable;
+  virtual void ClickBuy() {}  // opens the store, unless they are off
 };
+
+// That of the present session; null before the login.
+TopBar* topBar();
 
 class LobbyBackground : public Component {
 public:
   enum class STATE { LOBBY, MACROOM };
   virtual void setLbgType(STATE /*state*/, const std::string& /*gameID*/) {}
   virtual void setViewOpen(bool /*opened*/) {}
+  virtual void SetRoom(const std::string& /*gameID*/, int /*room_no*/, bool /*immediately*/, bool /*checkRule*/,
+                       bool /*doAction*/) {}
 };
 
 // What the scene "Auth" is besides a SceneRoot.

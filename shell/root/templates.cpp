@@ -35,6 +35,8 @@ Node& Global::openDialog(const std::string& layout) {
   return loadLayout(*dialogs_, layout, QORTool::app);
 }
 
+TopBar* topBar() { return global().top ? global().top->get<TopBar>() : nullptr; }
+
 void Global::InstanceTop() { make(top, "Top", *templates_); }
 
 void Global::InstanceCommon() {
@@ -66,7 +68,7 @@ bool Global::checkSlotTemplatesDone() const {
 }
 
 void Global::InstallTop() {
-  if (auto* bar = top->get<TopBar>()) bar->Install();
+  if (auto* bar = topBar()) bar->Install();
 }
 
 void Global::InstallCommon() {

@@ -15,12 +15,20 @@ Vec3 onCircle(double share, Vec2 radius) {
   return {radius.x * static_cast<float>(std::sin(angle)), radius.y * static_cast<float>(std::cos(angle))};
 }
 
+// From the top of the right end on, with the clock. The second half mirrors the first.
+Vec3 aroundBoard(double share, float radius, float length) {
+  const double bend = std::numbers::pi * radius, way = std::fmod(2 * share, 1.0) * (bend + length);
+  const Vec3 place = onCircle(std::min(way / bend, 1.0) / 2, {radius, radius}) +
+                     Vec3(length / 2 - static_cast<float>(std::max(way - bend, 0.0)), 0);
+  return share < 0.5 ? place : place * -1;
+}
+
 }  // namespace
 
 void LampRing::created() {
   const auto lamps = node().children();
   for (std::size_t i = 0; i < lamps.size(); ++i) {
-    lamps[i]->setPosition(onCircle(static_cast<double>(i) / static_cast<double>(lamps.size()), {radius, radius}));
+    lamps[i]->setPosition(aroundBoard(static_cast<double>(i) / static_cast<double>(lamps.size()), radius, length));
   }
   lateStep();
 }

@@ -4,18 +4,21 @@
 
 #include "engine/layouts/component_class.h"
 
-// Places the children of its node in a circle. The light on each, its first child, comes on in turn and fades behind.
+// Places the children of its node in a circle, or with a `length` around a board with round ends.
+// The light on each, its first child, comes on in turn and fades behind.
 // For a beginning, clips can light them one by one: `lit` is the share of them that are on at all, and with `steady` they
 // burn instead of fading.
 class LampRing : public Component {
 public:
   static void describe(ClassTable<LampRing>& table) {
     table.field("radius", &LampRing::radius)
+        .field("length", &LampRing::length)
         .field("turn", &LampRing::turn)
         .field("lit", &LampRing::lit)
         .field("steady", &LampRing::steady);
   }
   float radius = 100;
+  float length = 0;  // of the two straight sides
   float turn = 3;  // seconds for all of them
   float lit = 1, steady = 0;
 

@@ -20,7 +20,6 @@ struct SceneConfig {
   static constexpr const char* BOOT = "Boot";
   static constexpr const char* AUTH = "Auth";
   static constexpr const char* LOBBY = "Lobby";
-  static constexpr const char* H5 = "H5";
 };
 
 class SceneLoader : public Component {

@@ -4,7 +4,7 @@
 //   rows.fill(*item_obj, mails.size(), [&](MailRow& row, int i) { row.show(mails[i]); });
 //
 // Rows are made when they are first needed and used again each time the list is filled. If the template stands in a grid
-// it is laid out anew, and a scroll view around it goes back to its start.
+// it is laid out anew, and a scroll view around it goes back to its start unless `keepsPlace` is set.
 #pragma once
 
 #include "engine/widgets/grid.h"
@@ -14,6 +14,8 @@
 template <class Row>
 class PooledList {
 public:
+  bool keepsPlace = false;
+
   void fill(Node& row_template, std::size_t count, const std::function<void(Row&, int)>& fillRow) {
     if (pool_.size() == 0) pool_ = EntityPool<Row>(row_template, 2, true);
     pool_.PushAll([](Row& row) { row.node().hide(); });
@@ -23,7 +25,7 @@ public:
       fillRow(row, i);
     }
     if (auto* grid = row_template.parent()->get<Grid>()) grid->layOut();
-    if (auto* scroll = row_template.getInParents<ScrollView>()) scroll->toStart();
+    if (auto* scroll = row_template.getInParents<ScrollView>(); scroll && !keepsPlace) scroll->toStart();
   }
 
 private:

@@ -59,7 +59,6 @@ TEST_F(LanguageChoiceTest, LetsAnotherSceneFinishItsLoad) {
 struct LobbyTest : TestFolder, Start {
   LobbyTest() : Start(TestFolder::path) {
     playAsGuest();
-    expectCounts("2");
   }
 
   void returnThroughTheStart() {
@@ -67,14 +66,20 @@ struct LobbyTest : TestFolder, Start {
     awaitScene(SceneConfig::AUTH);
     awaitScene(SceneConfig::LOBBY);
   }
-  void expectCounts(const std::string& mail) {
-    await([&] { return shown("mail_lab") && shown("mail_lab")->get<Label>()->text() == mail; });
+  void askForCounts() {
+    mail = -1;
+    global().QOR->Request(owner, counts, nullptr, [this](int, const JSON& data) { mail = data["mail"].i(); });
+  }
+  void expectMail(int count) {
+    await([&] { return mail == count; });
   }
   void cutOff() {
     engine.device().setNetwork(false);
     practice.order(R"({"do": "cut"})");
     await([] { return global().pb->mState == pomeloBehaviour::STATE::DISCONNECT; });
   }
+
+  int mail = -1;
 };
 
 TEST_F(LobbyTest, WhatWasAskedForComesWithTheConnection) {
@@ -85,7 +90,7 @@ TEST_F(LobbyTest, WhatWasAskedForComesWithTheConnection) {
     SCOPED_TRACE(joined(requests, " requests, ", refusedLogins, " refused logins"));
     const int before = seen(counts), againBefore = seenAgain(counts);
     practice.order({{"do", "silence"}, {"route", counts}, {"sample", "more"}, {"times", requests}});
-    tap("refresh_btn");
+    askForCounts();
     int others = 0;
     if (requests == 2) global().QOR->Request(owner, counts, nullptr, [&](int error, const JSON&) { others += error == 0; });
     await([&] { return seen(counts) == before + requests; });
@@ -96,13 +101,13 @@ TEST_F(LobbyTest, WhatWasAskedForComesWithTheConnection) {
     EXPECT_EQ(message(), text("waitNetWork_msg"));
     engine.device().setNetwork(true);
     pass(10 + 30 * refusedLogins);
-    expectCounts("5");
+    expectMail(5);
     pass(1);
     EXPECT_EQ(message(), "");
     EXPECT_EQ(seenAgain(counts), againBefore + requests);
     EXPECT_EQ(others, requests - 1);
-    tap("refresh_btn");
-    expectCounts("2");
+    askForCounts();
+    expectMail(0);
   }
 }
 
@@ -111,7 +116,7 @@ TEST_F(LobbyTest, GivesUpWithOneMessageThatLeadsBackToTheStart) {
   const int before = seen("member/login");
   cutOff();
   engine.device().setNetwork(true);
-  tap("refresh_btn");
+  askForCounts();
   await([this] { return message() == text("error_msg"); }, 600);
   await([&] { return seen("member/login") == before + 21; });
   EXPECT_EQ(WindowManager::count(), 1);

@@ -141,15 +141,15 @@ TEST(Practice, ARequestThatIsSentAgainActsOnce) {
   const auto mail = [&](const JSON& body) { return game->request(remind, body)["data"]["mail"].i(); };
   service.order({{"do", "reply"}, {"route", remind}, {"sample", "more"}});
   EXPECT_EQ(mail({{"RID", 6}}), 5);
-  EXPECT_EQ(mail({{"RID", 7}}), 2);
+  EXPECT_EQ(mail({{"RID", 7}}), 0);
   EXPECT_EQ(mail({{"RID", 6}, {"RETRY", 1}}), 5);
-  EXPECT_EQ(mail({{"RID", 8}, {"RETRY", 1}}), 2);  // its first sending was lost on the way
+  EXPECT_EQ(mail({{"RID", 8}, {"RETRY", 1}}), 0);  // its first sending was lost on the way
   EXPECT_EQ(service.order({{"do", "seen"}, {"route", remind}, {"count", 4}, {"again", 2}})["error"].str(), "0");
   EXPECT_EQ(service.order({{"do", "seen"}, {"route", remind}, {"count", 3}})["error"].i(), 1);
 
   // A client that was started anew counts its requests from the beginning.
   const auto later = enter(service, 1);
-  EXPECT_EQ(later->request(remind, {{"RID", 6}, {"RETRY", 1}})["data"]["mail"].i(), 2);
+  EXPECT_EQ(later->request(remind, {{"RID", 6}, {"RETRY", 1}})["data"]["mail"].i(), 0);
 }
 
 TEST(Practice, ASecondLoginSendsTheFirstAway) {

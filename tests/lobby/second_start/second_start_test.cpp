@@ -33,6 +33,8 @@ struct Start : ClientTest {
   }
   void logOut() {
     pass(1);
+    tap("menu_btn");
+    pass(1);
     tap("logout_btn");
     pass(1);
     tap("cancel_btn");  // the left button agrees

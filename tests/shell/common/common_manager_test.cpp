@@ -87,7 +87,7 @@ TEST_F(CommonManagerTest, OpenWindowsKeepOthersFromActing) {
 }
 
 TEST_F(CommonManagerTest, AWindowThatIsNotThereIsComingSoon) {
-  common().OpenMail();
+  common().OpenSafe();
   EXPECT_EQ(messageText(), "soon");
   common().OpenSecurity([](int code, const std::string& secret, const auto& answer) {
     calls.push_back(secret + " " + std::to_string(code));

@@ -1,0 +1,90 @@
+#include "lobby/games/other_games.h"
+
+#include "lobby/games/game_card.h"
+#include "lobby/games/outside_games.h"
+#include "lobby/games/refusals.h"
+#include "models/player/user.h"
+#include "models/tables/plugin_game.h"
+#include "shell/root/global.h"
+#include "shell/root/navigation.h"
+#include "shell/scenes/scene_loader.h"
+
+namespace {
+
+constexpr int playedAsSlotGame = 1, notEntered = 2;  // types of the catalogue
+
+const PluginGame::InfoData* openGame(const std::string& gameID) {
+  const auto* game = pluginGame().getGameData(gameID);
+  return game && !game->scene.empty() && game->state == gameOpen ? game : nullptr;
+}
+
+void loadScene(From from, const std::string& gameID, const PluginGame::InfoData& game) {
+  const JSON enterData{{"gid", user().gid},
+                       {"gameID", gameID},
+                       {"host", game.connectorHost},
+                       {"port", game.connectorPort},
+                       {"token", game.connectorToken},
+                       {"enterData", JSON{{"from", static_cast<int>(from)}, {"window", ""}}}};
+  global().haveEnterGame = true;
+  SceneLoader::Load(game.scene, [gameID, enterData, scene = game.scene](const SceneLoader::Reply& reply) {
+    global().navigation.nowGameID = gameID;
+    reply(false, scene, enterData);
+  });
+}
+
+}  // namespace
+
+void LobbyOtherGameUI::describe(ClassTable<LobbyOtherGameUI>& table) {
+  table.operation("askToEnter", &LobbyOtherGameUI::askToEnter);
+}
+
+void LobbyOtherGameUI::askToEnter(const std::string& gameID) {
+  const auto* game = pluginGame().getGameData(gameID);
+  if (!game) return gameCloseMsg(gameComing);
+  askToPlay(*this, game->name, [this, gameID] { clickEnterGame(From::FrontPage, gameID); });
+}
+
+void LobbyOtherGameUI::clickEnterGame(From from, const std::string& gameID) {
+  if (isEntering_) return;
+  const auto* game = openGame(gameID);
+  if (!game) return gameCloseMsg(gameComing);
+  isEntering_ = true;
+  global().navigation.checkSlotGameHaveDownload(game->scene, game->name, [self = Ref(this), from, gameID](bool agreed) {
+    if (self) agreed ? self->enter(from, gameID) : self->giveUp();
+  });
+}
+
+// The catalogue may change while a question or a request is open, so the game is looked up anew after each.
+void LobbyOtherGameUI::enter(From from, const std::string& gameID) {
+  const auto* game = pluginGame().getGameData(gameID);
+  if (game && game->type == notEntered) return giveUp();
+  if (game && game->type == playedAsSlotGame) {
+    isEntering_ = false;
+    return enterAsSlotGame(gameID);
+  }
+  pluginGame().entryTheme(*this, gameID, [this, from, gameID](int error) {
+    const auto* granted = error == 0 ? openGame(gameID) : nullptr;
+    if (!granted) {
+      gameCloseMsg(error);
+      return giveUp();
+    }
+    loadScene(from, gameID, *granted);
+    global().navigation.resetCheckGameHaveDownload();
+  });
+}
+
+void LobbyOtherGameUI::giveUp() {
+  global().navigation.resetCheckGameHaveDownload();
+  isEntering_ = false;
+}
+
+void LobbyOtherGameBtnUI::describe(ClassTable<LobbyOtherGameBtnUI>& table) {
+  table.field("gameID", &LobbyOtherGameBtnUI::gameID_).field("manager", &LobbyOtherGameBtnUI::manager_);
+}
+
+void LobbyOtherGameBtnUI::shown() {
+  const auto card = GameCard::of(gameID_);
+  auto& look = *node().getInDescendants<LobbyGameBtnUI>();
+  look.node().setShown(card.has_value());
+  if (card) look.InitBtn(*card, [this](const GameCard&) { clickEnterGame(); });
+}
