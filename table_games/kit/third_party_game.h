@@ -19,7 +19,7 @@
 
 class thirdPartyGame : public Component {
 public:
-  static void describe(ClassTable<thirdPartyGame>&) {}
+  template <class Game> static void describe(ClassTable<Game>&) {}  // a layout has nothing to set
 
   static constexpr int reconnectMax = 10;     // tries in a row
   static constexpr double reconnectPause = 2;  // seconds between them

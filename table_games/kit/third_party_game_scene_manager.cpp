@@ -1,0 +1,197 @@
+#include "table_games/kit/third_party_game_scene_manager.h"
+
+#include "engine/base/owned.h"
+#include "engine/layouts/layout.h"
+#include "lobby/top_bar/top_ui.h"
+#include "models/player/user.h"
+#include "models/tables/plugin_game.h"
+#include "session/facade/qor.h"
+#include "shell/common/common_manager.h"
+#include "shell/media/bgm_manager.h"
+#include "shell/root/global.h"
+#include "shell/root/idle_watch.h"
+#include "shell/root/request_wait.h"
+#include "shell/windows/window_manager.h"
+#include "table_games/kit/third_party_game.h"
+
+using Scene = thirdPartyGameSceneManager;
+
+void Scene::created() {
+  const Node& sounds = loadLayout(node(), "game_sounds", "common");
+  const auto source = [&](const char* name) {
+    const Node* carrier = sounds.find(name);
+    return carrier ? carrier->get<SoundSource>() : &node().add<SoundSource>();
+  };
+  bgm_audioSource_ = source("bgm_audioSource");
+  se_audioSource_ = source("se_audioSource");
+}
+
+// ---- into the game
+
+Routine Scene::Prepare(std::string, JSON arg) {
+  constexpr float designHeight = 720;
+  if (show_Container) show_Container->setSize({static_cast<float>(global().nowWidth), designHeight});
+  prepare_json = arg;
+  gameID = arg["gameID"].str();
+  exitData = arg["enterData"].json();
+  if (!exitData) exitData = JSON{{"from", 0}, {"window", ""}};
+  onPrepare();
+  prepareLoadingDone = false;
+  global().setLoadingValue(0.3f);
+
+  while (!global().common) co_await nextFrame();
+  global().setLoadingValue(0.7f);
+  if (arg["isLogin"].boolean()) installLobbyAndCommon();
+  // From here on the player is in the game, for the shell and for a reconnect of the main session. The ways out come
+  // with the first view.
+  global().navigation.SetNowPosition(NOWSTATE::PLUGINGAME_IDLE, nullptr, nullptr, true);
+  user().setUserState(User::USERSTATE::OTHER_LOBBY, gameID);
+  global().bgmManager->stopBGM();
+  connectToServer(arg["host"].str(), arg["port"].i(), arg["token"].str());
+
+  while (!prepareLoadingDone || !global().lobbyBG) co_await nextFrame();
+  global().setLoadingValue(1);
+}
+
+void Scene::installLobbyAndCommon() {
+  global().InstallCommon();
+  global().InstallBackgroundLobby();
+  if (auto* background = global().lobbyBG->get<LobbyBackground>()) {
+    background->SetRoom(gameID, user().room, true, false, true);
+  }
+}
+
+void Scene::adopt(thirdPartyGame& session) {
+  session.gameID = gameID;
+  session.onShowErrorMsg = [](const std::string& reason) { global().reqWarnEvent(reason); };
+  session.onNoNetwork = [] { global().noNetWorkEvent(); };
+  session.setNormalRequestStart = [] { global().requests.startREQ(false); };
+  session.setImportantRequestStart = [] { global().requests.startREQ(true); };
+  session.setRequestEnd = [] { global().requests.endReq(); };
+  session.setRequestAllEnd = [] { global().requests.setAllReqDone(); };
+  session.onDisconnectorSuccess = [this] { returnToLobby(); };
+  global().idle.onAck.add(session, [&session] { session.Ack(); });
+  global().reconnectToTarget.add(session, [&session] { session.reconnect(); });
+}
+
+// ---- out of it
+
+void Scene::beginLeaving(const Leave& next) {
+  isLeaving_ = true;
+  onClickExitBtnCallbackEvent_ = next;
+}
+
+void Scene::returnToLobby() {
+  pluginGame().exitTheme(*this, [this](int) {
+    common().ReleaseTargetPluginGameForValueFormat();
+    if (const Leave leave = std::exchange(onClickExitBtnCallbackEvent_, {})) leave(exitData, true);
+  });
+}
+
+// ---- where the player is
+
+void Scene::setPlayerState(int state, bool openCommon, bool openTop) {
+  if (state == InLobby) setPositionLobby();
+  if (state == AtTable) setPositionTable();
+  if (state == Playing) setPositionPlaying(openCommon, openTop);
+}
+
+void Scene::setPositionLobby() { setIdlePosition(&Scene::onLobbyClickBackEvent, &Scene::onLobbyClickBackEvent); }
+
+void Scene::setPositionTable() { setIdlePosition(&Scene::onTableClickBackEvent, &Scene::onTableClickHomeEvent); }
+
+void Scene::setIdlePosition(Handler back, Handler home) {
+  if (isLeaving_) return;
+  global().navigation.SetNowPosition(NOWSTATE::PLUGINGAME_IDLE, bound(back), bound(home), true);
+  user().setUserState(User::USERSTATE::OTHER_LOBBY, gameID);
+  setTopBtnEnable(true);
+}
+
+void Scene::setPositionPlaying(bool openCommon, bool openTop) {
+  if (isLeaving_) return;
+  global().navigation.SetNowPosition(NOWSTATE::PLUGINGAME_PLAY, bound(&Scene::onPlayClickBackEvent),
+                                     bound(&Scene::onTableClickHomeEvent), openCommon, openTop);
+  user().setUserState(User::USERSTATE::OTHER_PLAYING, gameID);
+  setTopBtnEnable(false);
+}
+
+// The shell keeps a handler until the next scene sets its own.
+Navigation::LeaveHandler Scene::bound(Handler handler) {
+  return [self = Ref(this), handler](const Leave& next) {
+    if (self) (self.get()->*handler)(next);
+    else stay(next);
+  };
+}
+
+bool Scene::returnHaveWindow() const {
+  return WindowManager::count() == 0 && (!global().common || common().commonAllClose()) && returnUiOpenCount() == 0;
+}
+
+// ---- the top bar
+
+void Scene::setTopValue(double gold, double chip, double gem) {
+  user().mac_gold = gold;
+  topUI().setGold(gold);
+  if (chip >= 0) {
+    user().mac_chip = chip;
+    topUI().setChip(chip);
+  }
+  if (gem >= 0) {
+    user().mac_gem = gem;
+    topUI().setGem(gem);
+  }
+}
+
+void Scene::setRunTopGold(double end, double time, std::function<void()> next) {
+  topUI().setGoldTweenRun(topUI().gold_value(), end, static_cast<float>(time), owned(*this, std::move(next)));
+}
+
+void Scene::setRunTopCihp(double end, double time, std::function<void()> next) {
+  topUI().setChipTweenRun(topUI().chip_value(), end, static_cast<float>(time), owned(*this, std::move(next)));
+}
+
+void Scene::onAssetUpdate(const JSON& money) {
+  if (global().navigation.state != NOWSTATE::PLUGINGAME_IDLE || !money["gold"].exist()) return;
+  setTopValue(money["gold"].d(), money["chip"].d(), money["gem"].i());
+}
+
+void Scene::setTopBtnEnable(bool open) { topUI().SetTopBtnEnable(open, open); }
+
+void Scene::reCheckTopEvent() { topUI().sendTopEventMarquee(); }
+
+// ---- sound
+
+void Scene::playBGM(const SoundPtr& clip) {
+  bgm_audioSource_->stop();
+  bgm_audioSource_->setClip(clip);
+  bgm_audioSource_->setLoops(true);
+  if (clip) bgm_audioSource_->play();
+}
+
+bool Scene::BGMIsPlaying(const SoundPtr& clip) const {
+  return bgm_audioSource_->isPlaying() && bgm_audioSource_->clip() == clip;
+}
+
+void Scene::stopBGM() { bgm_audioSource_->stop(); }
+
+void Scene::playSE(const SoundPtr& clip, bool isLoop) {
+  if (!clip) return;
+  if (!isLoop) return se_audioSource_->playOnce(clip);
+  se_audioSource_->setClip(clip);
+  se_audioSource_->setLoops(true);
+  se_audioSource_->play();
+}
+
+void Scene::stopSE() { se_audioSource_->stop(); }
+
+// ---- names, pictures and dates
+
+std::string Scene::returnVipName(int vip, bool addFormat) const { return common().returnVipName(vip, addFormat); }
+
+void Scene::getAvatar(const std::string& gid, AvatarManager::Next next) {
+  global().navigation.otherGameGetAvatar(gid, owned(*this, std::move(next)));
+}
+
+std::string Scene::timestampe2date(std::int64_t time, const std::string& format) const {
+  return formatTime(static_cast<double>(global().QOR->locationDateTime(time)), format);
+}
