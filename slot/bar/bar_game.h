@@ -73,7 +73,6 @@ struct BarGame : BarSetup {
   std::string equationFormat;     // of the win in a pay equation
   bool haveDoubleGamble = false;  // replies tell in "hasNextGamble" how far a win may be gambled
   bool under8Skip = false;        // wins below the first level are never shown at length
-  bool registerStartTakeTotalWinTweenAsync = false;  // a cut also drops a take that has not begun to count
 
   // ---- times and sounds. They begin as those of the bar's layout.
   std::vector<double> take_time;   // of a count-up, by sound level

@@ -240,6 +240,7 @@ private:
 
   // slot_button_round.cpp
   bool takeReport(const JSON& record);
+  void work(const JSON& record);
   void readTotals(const JSON& record);
   void onIdle();
   void onStartSpin();
@@ -248,8 +249,11 @@ private:
   void onAfterRoll();
   void onStartAni(const JSON& record);
   void onCanSkipAni(const JSON& record);
+  void onAfterAni();
   void onGameEnd(const JSON& record);
   void waitTakeEvent(bool checkJP, const JSON& record);
+  void handOverJackpot(const JSON& record);
+  bool waitsForTake() const;
   void onStartTake();
   void onFinish();
   void OnFinishCall();
@@ -275,7 +279,7 @@ private:
   std::unique_ptr<Seat> seat_ = std::make_unique<Seat>();
   std::function<void()> closeLoadingBox_;
   BarState state_ = BarState::NONE;
-  Spin spin_;
+  Spin spin_, reported_;  // the second as of the game's last report; the bar's own have no flags
   int cleanUpCount_ = 0;
   bool isHoldSpin_ = false;
   bool isPressSpin_ = false, pressIsHold_ = false;  // the spin button is down; for long enough

@@ -3,14 +3,13 @@
 // Keeping and leaving put up the bar's loading cover and leave the window open; the scene closes both.
 #pragma once
 
-#include "engine/layouts/component_class.h"
 #include "shell/root/text_table.h"
+#include "slot/bar/bar_part.h"
 
 class Input;
 class Label;
-class SlotButtonController;
 
-class SlotButtonKeepUI : public Component {
+class SlotButtonKeepUI : public BarPart {
 public:
   static void describe(ClassTable<SlotButtonKeepUI>& table);
 

@@ -14,6 +14,8 @@ public:
   void Close();
   bool isOpen() const;
 
+  void hidden() override { Close(); }  // the player has left the machine
+
 private:
   Ref<Node> window_;
   Ref<Label> bet_lab_, win_lab_;

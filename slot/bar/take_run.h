@@ -8,7 +8,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "engine/sound/sounds.h"
+#include "engine/sound/sound_source.h"
 
 class Label;
 

@@ -1,0 +1,4 @@
+// Makes the control bar, its parts and its windows known to layouts.
+#pragma once
+
+void registerBar();

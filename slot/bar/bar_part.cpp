@@ -1,0 +1,14 @@
+#include "slot/bar/bar_part.h"
+
+#include "lobby/top_bar/top_ui.h"
+#include "shell/common/common_manager.h"
+#include "shell/windows/window_manager.h"
+#include "slot/bar/slot_button_controller.h"
+
+SlotButtonController& BarPart::bar() const { return *node().getInParents<SlotButtonController>(); }
+
+bool BarPart::isUpright() { return topUI().viewType() == TopBar::TYPE::Portrait; }
+
+void BarPart::prompt(const std::string& text) { WindowManager::Prompt(text, false, isUpright() ? 1 : 0); }
+
+std::string BarPart::money(double amount) { return formatNumber(amount, common().getSlotGameValueFormat()); }

@@ -1,0 +1,300 @@
+// The control bar's share of a round: what it does at each state that is reported.
+#include "engine/drawing/view.h"
+#include "engine/engine.h"
+#include "lobby/top_bar/top_ui.h"
+#include "models/player/user.h"
+#include "models/slots/slot.h"
+#include "session/facade/qor.h"
+#include "shell/root/global.h"
+#include "shell/root/idle_watch.h"
+#include "shell/root/navigation.h"
+#include "slot/bar/bar_buttons.h"
+#include "slot/bar/bar_replay.h"
+#include "slot/bar/bar_win.h"
+#include "slot/bar/slot_button_auto.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/bar/slot_button_reconnect_ui.h"
+#include "slot/bar/spin_road.h"
+
+namespace {
+
+constexpr int everyNCountsGC = 200;  // spins between two clean-ups of the memory
+constexpr int overStar5 = 300;       // times the bet: the lobby hears of such a win
+constexpr int interfaceLayer = 5, animationLayer = 9;
+
+enum Message { ready = 0, goodLuck = 1, takeOrGamble = 2, takeOnly = 4 };
+
+void setPosition(NOWSTATE position, User::USERSTATE state, const std::string& gameID) {
+  global().navigation.SetNowPosition(position);
+  user().setUserState(state, gameID);
+}
+
+}  // namespace
+
+void SlotButtonController::Notify(const JSON& record) {
+  if (!takeReport(record)) return;
+  reported_ = spin_;
+  work(record);
+}
+
+void SlotButtonController::Notify(BarState state) {
+  const JSON record{{"state", nameOf(state)}};
+  if (takeReport(record)) work(record);
+}
+
+void SlotButtonController::NoWinSetStateFinish() {
+  Notify(JSON{{"state", nameOf(BarState::FINISH)},
+              {"haveFree", reported_.isFree},
+              {"haveBonus", reported_.isBonus},
+              {"haveJP", reported_.isJP}});
+}
+
+// Takes over state and flags. False for a report that counts for nothing.
+bool SlotButtonController::takeReport(const JSON& record) {
+  const std::optional<BarState> state = barStateNamed(record["state"].str());
+  if (state == BarState::IDLE) topUI().sendTopEventMarquee();
+  if (state == state_) return false;
+
+  const std::string& typeName = record["slotType"].str();
+  const std::optional<SlotType> type = typeName.empty() || typeName == "null" ? spin_.slotType : slotTypeNamed(typeName);
+  if (!state || !type) {
+    global().QOR->error_callback();
+    return false;
+  }
+  state_ = *state;
+  spin_.slotType = *type;
+  spin_.isFree = record["haveFree"].boolean();
+  spin_.isBonus = record["haveBonus"].boolean();
+  spin_.isJP = record["haveJP"].boolean();
+  return true;
+}
+
+void SlotButtonController::work(const JSON& record) {
+  switch (state_) {
+    using enum BarState;
+    case IDLE: return onIdle();
+    case START_SPIN: return onStartSpin();
+    case START_ROLL: return onStartRoll(record);
+    case CAN_SKIP_ROLL: return onCanSkipRoll(record);
+    case AFTER_ROLL: return onAfterRoll();
+    case START_ANI: return onStartAni(record);
+    case CAN_SKIP_ANI: return onCanSkipAni(record);
+    case AFTER_ANI: return onAfterAni();
+    case GAME_END: return onGameEnd(record);
+    case START_TAKE: return onStartTake();
+    case FINISH: return onFinish();
+    case NONE:
+    case CAN_SKIP_TAKE:
+    case GAMBLE: return;
+  }
+}
+
+void SlotButtonController::readTotals(const JSON& record) {
+  spin_.totalwin = record["totalWin"].d();
+  spin_.basewin = record["baseWin"].exist() ? record["baseWin"].d() : spin_.totalwin;
+  spin_.totalwin_str = record["totalWinSTR"].exist() ? record["totalWinSTR"].str() : BarPart::money(spin_.totalwin);
+}
+
+// ---- from rest to the reply
+
+void SlotButtonController::onIdle() {
+  if (!spin_.isFeature()) autoSpin().addAutoCount();
+  if (!global().QOR->isLogin) stopPlayingByItself();
+  showLayers(false);
+  setBtnState(state_);
+  OnCloseEffect();
+  road->showLevelUp();
+  if (getNowPlayType() != PlayType::NORMAL) {
+    global().idle.resetIdle();
+    return startSpin();
+  }
+  SetMsgLab(ready);
+  setPosition(NOWSTATE::MAC_IDLE, User::USERSTATE::SLOT_MAC, game.game_id);
+}
+
+void SlotButtonController::startSpin() {
+  if (!global().QOR->isLogin) return stopPlayingByItself();
+  Notify(BarState::START_SPIN);
+  if (!isAuto()) SetMsgLab(goodLuck);
+  if (isReplay) replay_->spin();
+  else road->spin();
+}
+
+void SlotButtonController::onStartSpin() {
+  setPosition(NOWSTATE::MAC_PLAY, User::USERSTATE::SLOT_MAC_PLAYING, game.game_id);
+  win->beginSpin();
+  reconnectUI->Close();
+  game.beforeStartBtnMoveOut();
+  setBtnState(state_);
+  if (spin_.isFeature()) return;
+  if (autoSpin().maxCount() > 0) SetMsgLab(Counted::AutoSpins, autoSpin().nowCount(), autoSpin().maxCount());
+  else SetMsgLab(getNowPlayType() == PlayType::NORMAL ? "" : msg_json.message("autoType_msg"));
+}
+
+// ---- the roll
+
+void SlotButtonController::onStartRoll(const JSON& record) {
+  ++cleanUpCount_;
+  readTotals(record);
+  win->stop();
+  OnCloseEffect();
+  showLayers(true);
+}
+
+void SlotButtonController::onCanSkipRoll(const JSON& record) {
+  const bool maySkip = !spin_.isFeature() && !record["isTP"].boolean() && !record["dontSkipMe"].boolean();
+  if (maySkip && GodSpeed()) ClickStopEvent(StopType::SKIP);
+}
+
+void SlotButtonController::onAfterRoll() {
+  spin_.isCustomStop = game.CustomAutoStopEvent();
+  if (!spin_.isLoss()) return;
+  checkCleanUp();
+  checkAutoState();
+  road->writeHistory();
+  if (infoIsOpen) game.OnInfo(InfoRequest::RefreshOpen, state_, {});
+}
+
+// ---- the win show
+
+void SlotButtonController::onStartAni(const JSON& record) {
+  global().idle.resetIdle();
+  readTotals(record);
+  startRunTotalWinTween(spin_.basewin, spin_.totalwin, [this] { ClickStopEvent(StopType::NORMAL); });
+}
+
+void SlotButtonController::onCanSkipAni(const JSON& record) {
+  const bool isByHand = getNowPlayType() == PlayType::NORMAL;
+  if (!spin_.isFeature()) {
+    if (!isByHand) readTotals(record);
+    const bool isForbidden = !isByHand && record["dontSkipMe"].boolean();
+    const bool skipsSmallWins = GodSpeed() || FastSpeed() || game.under8Skip;
+    if (skipsSmallWins && !isForbidden && !CheckWinOver8()) return ClickStopEvent(StopType::SKIP);
+  }
+  if (!win->skipsBigWin()) return;
+  win->wait(autoSkipBigWinWaitTime_, [this] {
+    ClickStopEvent(StopType::PLAYER);
+    CleanEquationLab();
+  });
+}
+
+void SlotButtonController::onAfterAni() {
+  checkCleanUp();
+  StopSE();
+}
+
+void SlotButtonController::ClickStopEvent(StopType type) {
+  if (state_ != BarState::CAN_SKIP_ROLL && state_ != BarState::CAN_SKIP_ANI) return;
+  const JSON stop{{"state", nameOf(state_)}, {"stopType", nameOf(type)}, {"isOver8", CheckWinOver8()}};
+  if (state_ == BarState::CAN_SKIP_ANI) win->skipCountUp();
+  game.OnStop(stop);
+}
+
+// ---- the take
+
+void SlotButtonController::onGameEnd(const JSON& record) {
+  spin_.isCustomStop = game.CustomAutoStopEvent();
+  if (!spin_.isLoss()) checkAutoState();
+  waitTakeEvent(true, record);
+}
+
+void SlotButtonController::waitTakeEvent(bool checkJP, const JSON& record) {
+  const bool haveJP = record["haveJP"].boolean();
+  readTotals(record);
+  record.Set("canGamble", !haveJP);
+  road->hadJackpot = haveJP;
+  checkCleanUp();
+  if (haveJP && checkJP && game.OnJpInit) return handOverJackpot(record);
+
+  SetTotalWin(spin_.totalwin_str);
+  if (isReplay) return game.onReplayDone();
+  if (spin_.isFeature()) return;
+  if (getNowPlayType() != PlayType::NORMAL) return Notify(BarState::START_TAKE);
+
+  const double limit = global().QOR->rooms.returnNowRatio(slot().gambleMaxBet, user().room, 2);
+  const bool offersGamble = !haveJP && game.OnGamble && limit > spin_.totalwin;
+  SetMsgLab(offersGamble ? takeOrGamble : takeOnly);
+  setBtnState(state_);
+  if (offersGamble) ShowGambleBtn();
+}
+
+void SlotButtonController::handOverJackpot(const JSON& record) {
+  win->stop();
+  SetTotalWin(spin_.basewin);
+  game.OnJpInit(record["jpInitData"].json(), [this, waits = Ref(seat()), record] {
+    if (!waits || state_ != BarState::GAME_END) return;
+    record.Set("totalWin", record["finalJPwin"].d());
+    record.Set("baseWin", record["finalJPwin"].d());
+    record.Set("totalWinSTR", std::string(record["finalJPwinSTR"].str()));
+    waitTakeEvent(false, record);
+  });
+}
+
+void SlotButtonController::ClickTakeEvent() {
+  if (state_ == BarState::CAN_SKIP_TAKE) OnCanSkipTake();
+  else if (waitsForTake()) Notify(BarState::START_TAKE);
+}
+
+bool SlotButtonController::waitsForTake() const {
+  return state_ == BarState::GAME_END && buttons->phase() == BarButtons::Phase::Take && !isReplay;
+}
+
+void SlotButtonController::onStartTake() {
+  setBtnState(state_);
+  game.OnTake();
+  if (state_ != BarState::START_TAKE && state_ != BarState::CAN_SKIP_TAKE) return;
+  win->take(spin_.basewin, spin_.totalwin, [this] { game.SetStateFinish(); });
+}
+
+void SlotButtonController::OnCanSkipTake() {
+  win->cutTake();
+  game.SetStateFinish();
+}
+
+// ---- the end
+
+void SlotButtonController::onFinish() {
+  spin_.isCustomStop = game.CustomAutoStopEvent();
+  if (spin_.isLoss()) return;
+  const EgoData& best = user().egoData;
+  const bool isAmongBest = !best.strategy.empty() && reaches(spin_.totalwin, nowSpinTotalBet(), best.minMultiple);
+  if (road->writeHistory() && isAmongBest) BarPart::prompt(msg_json.message("ego_msg"));
+  checkAutoState();
+
+  const bool changesFigures = infoIsOpen || FinalWinOnOver50() || spin_.isFree || spin_.isBonus;
+  if (!game.OnInfo || !(changesFigures || game.CustomInfoUpdate())) return OnFinishCall();
+  game.OnInfo(infoIsOpen ? InfoRequest::RefreshOpen : InfoRequest::Refresh, state_, [this, waits = Ref(seat())] {
+    if (waits) OnFinishCall();
+  });
+}
+
+void SlotButtonController::OnFinishCall() {
+  win->stop();
+  topUI().refreshMoney();
+  SetTotalWin(0);
+  const double finalWin = std::floor(spin_.totalwin);
+  if (reaches(finalWin, nowSpinTotalBet(), overStar5)) global().navigation.over300 = true;
+  win->raise(game.levels.of(finalWin, nowSpinTotalBet()));
+  road->announce();
+  game.OnFinish();
+}
+
+// ---- along the way
+
+void SlotButtonController::checkAutoState() {
+  const bool wasAuto = isAuto();
+  autoSpin().CheckAutoState(
+      {spin_.totalwin, nowSpinTotalBet(), spin_.isFree, spin_.isBonus, spin_.isJP, spin_.isCustomStop}, state_);
+  if (wasAuto && !isAuto()) buttons->refresh();
+}
+
+void SlotButtonController::checkCleanUp() {
+  if (cleanUpCount_ < everyNCountsGC) return;
+  cleanUpCount_ = 0;
+  engine().dropUnused();
+}
+
+void SlotButtonController::showLayers(bool withAnimations) {
+  if (!game.camera) return;
+  game.camera->setLayers(withAnimations ? std::vector{interfaceLayer, animationLayer} : std::vector{interfaceLayer});
+}

@@ -1,0 +1,135 @@
+#include "slot/bar/spin_road.h"
+
+#include "lobby/top_bar/top_ui.h"
+#include "models/player/user.h"
+#include "models/slots/slot.h"
+#include "session/facade/qor.h"
+#include "shell/effects/effect_manager.h"
+#include "shell/media/bgm_manager.h"
+#include "shell/root/global.h"
+#include "shell/windows/window_manager.h"
+#include "slot/bar/bar_bet.h"
+#include "slot/bar/bar_win.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/bar/win_marquee.h"
+
+namespace {
+
+// A reply without the credit is as good as none.
+int errorOf(int error, const JSON& reply) { return error == 0 && !reply["gold"].exist() ? -1 : error; }
+
+}  // namespace
+
+void SpinRoad::spin() {
+  SlotButtonController& controller = bar();
+  const auto answer = [this](int error, const JSON& reply) { MacSpinErr(errorOf(error, reply), reply); };
+  controller.bet->commit();
+  levelBefore_ = user().level();
+  if (controller.game.specialSpin) {
+    return slot().MacSpin(controller.seat(), controller.inGParty, nullptr, controller.game.specialSpin(), answer);
+  }
+  slot().target_bet_level = controller.betLevel();
+  slot().target_lineBet = controller.lineBet();
+  slot().target_line = controller.lines();
+  slot().isExcited = controller.inGParty;
+  slot().MacSpin(controller.seat(), nullptr, nullptr, answer);
+}
+
+void SpinRoad::MacSpinErr(int error, const JSON& reply) {
+  history_.isDue = false;
+  if (error == Slot::creditTooLow || error == Slot::itemInGoodTime) return refuse(error);
+  if (error != 0) return global().QOR->errorMsg_callback(JSON{{"route", "spin"}, {"error", error}}.ToString());
+
+  const bool tellsGambles = bar().game.haveDoubleGamble && reply["hasNextGamble"].isArray();
+  bar().doubleGambleState = tellsGambles && reply["hasNextGamble"][1].i() == 1;
+  bar().hasNextGamble = !tellsGambles || (bar().doubleGambleState && reply["hasNextGamble"][0].i() == 1);
+  accept(reply, [this, reply] {
+    const auto roll = [this] { bar().game.OnSpin(-1); };
+    bar().game.game_data->InitMainData(bar().bet->spinLineBet(), reply["spinResult"].json(), roll);
+  });
+}
+
+void SpinRoad::refuse(int error) {
+  const bool lacksCredit = error == Slot::creditTooLow;
+  bar().stopPlayingByItself();
+  const std::string text = bar().msg_json.message(lacksCredit ? "msg_lab_003" : "gpartyNoItem_msg");
+  WindowManager::Alert(bar().seat(), text, isUpright() ? 1 : 0, [this, lacksCredit] {
+    if (lacksCredit) bar().game.On208();
+    else slot().ReleaseItem();
+    bar().Notify(BarState::IDLE);
+  });
+}
+
+void SpinRoad::secondSpin(const std::string& holds, Completion next) {
+  levelBefore_ = user().level();
+  slot().secondSpin(bar().seat(), JSON{{"holds", holds}}, [this, next](int error, const JSON& reply) {
+    history_.isDue = false;
+    if (errorOf(error, reply) != 0) return global().QOR->error_callback();
+    accept(reply, [next, reply] { next(0, reply); });
+  });
+}
+
+// All is noted before the game hears of it: it may play the whole round before it returns.
+void SpinRoad::accept(const JSON& reply, std::function<void()> next) {
+  reply_ = reply;
+  hadJackpot = false;
+  global().bgmManager->stopBGM();
+  user().mac_gold = reply["gold"].d();
+  user().mac_chip = reply["chip"].d();
+  topUI().setGold(reply["startGold"].d());
+  topUI().setChip(reply["startChip"].d());
+  if (reply["levelUp"].i() == 1) levelUp_ = LevelUp{levelBefore_, user().level(), reply["levelReward"].json()};
+  if (!reply.has("nextMode")) prepareHistory(reply);
+  read(reply, std::move(next));
+}
+
+void SpinRoad::read(const JSON& reply, std::function<void()> next) {
+  bar().game.game_data->spinCallBack(reply, [this, seat = Ref(bar().seat()), next] {
+    if (!seat) return;
+    bar().OnCloseEffect();
+    next();
+  });
+}
+
+void SpinRoad::forget() {
+  reply_ = nullptr;
+  history_ = {};
+  levelUp_.reset();
+}
+
+// ---- after the win has been shown
+
+void SpinRoad::prepareHistory(const JSON& reply) {
+  const JSON::Value& result = reply["spinResult"];
+  const double lineBets = result["totalWin"][0].d() + result["totalWin"][1].d() * bar().lines();
+  const double win = lineBets * bar().bet->spinLineBet() + result["extraWin"].d() + reply["jpPrize"]["win"].d();
+  history_ = {win, global().QOR->timestamp(), true};
+}
+
+bool SpinRoad::writeHistory() {
+  if (!std::exchange(history_.isDue, false)) return false;
+  slot().initGameHistory(bar().nowSpinTotalBet(), history_.win, history_.time);
+  return true;
+}
+
+void SpinRoad::announce() {
+  SlotButtonController& controller = bar();
+  AnnouncedWin win{.level = controller.win->highest(),
+                   .nickname = user().userdata.nickname,
+                   .gameID = controller.game.game_id,
+                   .score = controller.game.specialSpin ? money(history_.win) : controller.spin().totalwin_str,
+                   .machine = controller.mac_no,
+                   .room = user().room,
+                   .now = global().QOR->timestamp()};
+  if (hadJackpot && reply_.has("jpPrize")) {
+    win.jackpotType = reply_["jpPrize"]["type"].i();
+    win.score = money(std::floor(reply_["jpPrize"]["win"].d()));
+  }
+  if (const JSON record = winMarquee(win)) controller.onMarquee(record);
+  for (const auto& entry : reply_["marqueeList"]) controller.onMarquee(entry.value.json());
+}
+
+void SpinRoad::showLevelUp() {
+  const std::optional<LevelUp> levelUp = std::exchange(levelUp_, std::nullopt);
+  if (levelUp && bar().game.effect) bar().game.effect->lvUp(levelUp->from, levelUp->to, levelUp->reward, [](bool) {});
+}
