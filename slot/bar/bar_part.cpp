@@ -1,13 +1,17 @@
 #include "slot/bar/bar_part.h"
 
-#include "lobby/top_bar/top_ui.h"
 #include "shell/common/common_manager.h"
+#include "shell/root/global.h"
+#include "shell/root/screens.h"
 #include "shell/windows/window_manager.h"
 #include "slot/bar/slot_button_controller.h"
 
 SlotButtonController& BarPart::bar() const { return *node().getInParents<SlotButtonController>(); }
 
-bool BarPart::isUpright() { return topUI().viewType() == TopBar::TYPE::Portrait; }
+bool BarPart::isUpright() {
+  const auto* top = global().top ? global().top->get<TopBar>() : nullptr;
+  return top && top->viewType() == TopBar::TYPE::Portrait;
+}
 
 void BarPart::prompt(const std::string& text) { WindowManager::Prompt(text, false, isUpright() ? 1 : 0); }
 
