@@ -131,6 +131,11 @@ JSON Spins::pay(Player& player, const Seat& seat, const Spin& asked, const JSON&
   const double win = exact((times[0].d() + times[1].d() * asked.lines) * asked.lineBet + reply["jpPrize"]["win"].d());
   credit.*kind = exact(credit.*kind + win);
   wins_[player.gid] = {win, kind};
+  if (asked.request["isGoodTime"].i() == 1 && outcome["spinResult"].has("free")) {
+    const double reward = exact(asked.lineBet * asked.lines);  // a spin's worth
+    reply.Set("goodTime", JSON{{reply["winType"].str(), reward}});
+    credit.*kind = exact(credit.*kind + reward);
+  }
 
   addCredit(reply, player);
   const JSON standing = profiles.standing(player);

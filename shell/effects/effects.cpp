@@ -13,4 +13,5 @@ void registerEffects() {
   registerComponent<RenderQueueModifier>("RenderQueueModifier");
   registerComponent<SetRenderQueue>("SetRenderQueue");
   registerComponent<WinEffectController>("WinEffectController");
+  registerComponent<WinEffectController_card>("WinEffectController_card");
 }
