@@ -1,3 +1,9 @@
 #include "slot/slot.h"
 
-void registerSlot() {}
+#include "slot/bar/bar.h"
+#include "slot/effects/big_win_share_ui.h"
+
+void registerSlot() {
+  registerBar();
+  registerComponent<bigWinShareUI>("bigWinShareUI");
+}

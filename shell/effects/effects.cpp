@@ -4,6 +4,7 @@
 #include "shell/effects/firework_controller.h"
 #include "shell/effects/partical_manager.h"
 #include "shell/effects/render_queue.h"
+#include "shell/effects/win_effect_controller_card.h"
 
 void registerEffects() {
   registerComponent<EffectManager>("EffectManager");

@@ -87,10 +87,10 @@ protected:
   }
 
   void awaitState(BarState state) {
-    await([&] { return bar->state() == state; }, 20);
+    await([&] { return bar->state() == state; });
   }
   void awaitSpins(int count) {
-    await([&] { return game->spins >= count; }, 20);
+    await([&] { return game->spins >= count; });
   }
   int requests() const { return seen(Protocol::Request::slotMacSpin); }
   std::string label(const char* name) const { return bar->node().findDescendant(name)->get<Label>()->text(); }

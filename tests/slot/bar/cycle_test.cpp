@@ -90,7 +90,7 @@ TEST_F(BarCycle, PlaysEachKindOfRoundInItsOrder) {
       react(round.play);
       return game->trace.ends_with("IDLE");
     };
-    await(isOver, 20);
+    await(isOver);
     EXPECT_EQ(game->trace, "OnSpin " + round.trace);
     EXPECT_EQ(label("totalwin_lab"), "0");
 

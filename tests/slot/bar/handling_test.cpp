@@ -1,8 +1,8 @@
 // What a player may do to the bar, and what may happen to the player meanwhile.
+#include "engine/widgets/input.h"
 #include "slot/bar/slot_button_bet_chooser.h"
 #include "slot/bar/slot_button_keep_ui.h"
 #include "slot/bar/take_run.h"
-#include "engine/widgets/input.h"
 #include "tests/slot/bar/bar_test.h"
 
 namespace {
@@ -66,13 +66,13 @@ TEST_P(BarPoorPlayer, HearsOnceThatTheCreditHasRunOut) {
   game->steps = loss();
   if (holds) pressSpin();
   else startAuto(2);
-  await([&] { return shown("content_lab") && bar->getNowPlayType() == PlayType::NORMAL && game->spins == 2; }, 20);
+  await([&] { return shown("content_lab") && bar->getNowPlayType() == PlayType::NORMAL && game->spins == 2; });
   pass(3);
   EXPECT_EQ(WindowManager::count(), 1);
   EXPECT_EQ(message(), bar->msg_json.message("msg_lab_003"));
   if (holds) releaseSpin();
   pass(0.1);
-  tap("right_btn");
+  tap("ok_btn");
   pass(3);
   EXPECT_EQ(WindowManager::count(), 0);
   EXPECT_EQ(bar->state(), BarState::IDLE);
