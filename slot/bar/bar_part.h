@@ -7,6 +7,7 @@ class SlotButtonController;
 
 class BarPart : public Component {
 public:
+  static SlotButtonController& barOf(const Component& part);
   // Whether the game is shown upright on a turned screen.
   static bool isUpright();
   // A short message that doesn't hold up the game, turned as the game is.
@@ -15,5 +16,5 @@ public:
   static std::string money(double amount);
 
 protected:
-  SlotButtonController& bar() const;
+  SlotButtonController& bar() const { return barOf(*this); }
 };

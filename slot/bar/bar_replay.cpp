@@ -1,5 +1,6 @@
 #include "slot/bar/bar_replay.h"
 
+#include "engine/base/owned.h"
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "models/player/user.h"
@@ -41,9 +42,8 @@ void BarReplay::showPlayer(const std::string& gid, const std::string& nickname) 
   playerName_lab_->setText(nickname);
   playerAvatar_->setPlayer(gid);
   replayPlayerObj_->show();
-  global().avatarManager->GetAvatar(gid, [this, seat = Ref(bar().seat())](const std::string&, const PicturePtr&) {
-    if (seat) bar().game.CustomWinFrame(true);
-  });
+  const auto showFrame = [this](const std::string&, const PicturePtr&) { bar().game.CustomWinFrame(true); };
+  global().avatarManager->GetAvatar(gid, owned(bar().seat(), showFrame));
 }
 
 void BarReplay::setAgainUsable(bool usable) { replay_btn_->setUsable(usable); }

@@ -3,9 +3,8 @@
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "models/player/user.h"
-#include "shell/root/global.h"
-#include "shell/root/qor_tool.h"
 #include "shell/widgets/choose_object_ui.h"
+#include "slot/bar/bar_part.h"
 #include "slot/bar/slot_button_controller.h"
 
 namespace {
@@ -59,14 +58,13 @@ void AutoOptionUI::show(bool isAvailable, bool isOn, const std::string& value) {
 
 void SlotButtonAutoUI::describe(ClassTable<SlotButtonAutoUI>& table) {
   using Self = SlotButtonAutoUI;
-  table.field("window", &Self::window_)
+  table.base<WindowBase>()
       .field("tempoChoice_obj", &Self::tempoChoice_obj_)
       .field("options", &Self::options_)
       .field("countStop_value", &Self::countStop_value_)
       .field("betStop_value", &Self::betStop_value_)
       .field("commonSkipBigWinValue", &Self::commonSkipBigWinValue_)
       .field("defaultJSON_str", &Self::defaultJSON_str_)
-      .operation("CloseAutoUI", &Self::CloseAutoUI)
       .operation("ClickTempo", &Self::ClickTempo)
       .operation("ClickChoice", &Self::ClickChoice)
       .operation("ClickValue", &Self::ClickValue)
@@ -81,13 +79,13 @@ void SlotButtonAutoUI::InstallAutoUI(const BarSetup& game) {
            user().gid,
            JSON::Parse(defaultJSON_str_)};
 
-  const TextTable texts = global().tool.texts("common", "SlotButtonAutoUI");
-  const auto counts = written(texts, "stopAfterCount2_format", countStop_value_);
-  const auto multiples = written(texts, "stopAfterCount_format", betStop_value_);
+  const TextTable words = texts();
+  const auto counts = written(words, "stopAfterCount2_format", countStop_value_);
+  const auto multiples = written(words, "stopAfterCount_format", betStop_value_);
   offers_[CountStop] = {true, counts, counts};
   offers_[BetStop] = {true, multiples, multiples};
-  offers_[SkipBigWin] = {true, numbered(texts, "skipBigWinChoose0{0}_msg", skipLevels.size()),
-                         numbered(texts, "bigWinChoose0{0}_msg", skipLevels.size())};
+  offers_[SkipBigWin] = {true, numbered(words, "skipBigWinChoose0{0}_msg", skipLevels.size()),
+                         numbered(words, "bigWinChoose0{0}_msg", skipLevels.size())};
   offers_[FreeChoice] = {!freeChoices.empty(), freeChoices, freeChoices};
   offers_[FreeStop] = {game.haveFree};
   offers_[BonusStop] = {game.haveBonus};
@@ -100,9 +98,9 @@ void SlotButtonAutoUI::SetSpecialSkipWinPrizeLevel(const std::vector<std::string
   std::copy_n(texts.begin(), std::min(texts.size(), listed.size()), listed.begin());
 }
 
-void SlotButtonAutoUI::OpenAutoUI() {
+void SlotButtonAutoUI::Open() {
   refresh();
-  window_->show();
+  WindowBase::Open();
 }
 
 void SlotButtonAutoUI::refresh() {
@@ -118,7 +116,7 @@ void SlotButtonAutoUI::refresh() {
 }
 
 bool SlotButtonAutoUI::offers(int option) const {
-  return isOpen() && option >= 0 && option < optionCount && offers_[static_cast<std::size_t>(option)].isAvailable;
+  return isShowing() && option >= 0 && option < optionCount && offers_[static_cast<std::size_t>(option)].isAvailable;
 }
 
 void SlotButtonAutoUI::ClickTempo(int tempo) {
@@ -141,14 +139,15 @@ void SlotButtonAutoUI::ClickValue(int option) {
     refresh();
   };
   const auto& listed = offers_[static_cast<std::size_t>(option)].listed;
-  chooseWindow(isUpright()).OpenChooseWindow(bar().seat(), listed, take, model.index(*entries.value));
+  chooseWindow(BarPart::isUpright()).OpenChooseWindow(*this, listed, take, model.index(*entries.value));
 }
 
 void SlotButtonAutoUI::ClickStart() {
-  if (!isOpen()) return;
+  if (!isShowing()) return;
+  SlotButtonController& bar = BarPart::barOf(*this);
   model.StartAutoEvent();
-  bar().game.OnStartAuto();
-  CloseAutoUI();
-  prompt(bar().msg_json.message("auto_msg"));
-  bar().ClickSpin();
+  bar.game.OnStartAuto();
+  Close();
+  BarPart::prompt(bar.msg_json.message("auto_msg"));
+  bar.ClickSpin();
 }

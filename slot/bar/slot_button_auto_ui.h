@@ -3,8 +3,7 @@
 // It has a row for each option. One that the game doesn't have is dimmed and keeps what is stored for other games.
 #pragma once
 
-#include "shell/root/text_table.h"
-#include "slot/bar/bar_part.h"
+#include "shell/windows/window_base.h"
 #include "slot/bar/slot_button_auto.h"
 
 class Button;
@@ -24,7 +23,7 @@ private:
   Ref<Label> value_lab_;
 };
 
-class SlotButtonAutoUI : public BarPart {
+class SlotButtonAutoUI : public WindowBase {
 public:
   static void describe(ClassTable<SlotButtonAutoUI>& table);
 
@@ -35,9 +34,7 @@ public:
 
   void InstallAutoUI(const BarSetup& game);
   void SetSpecialSkipWinPrizeLevel(const std::vector<std::string>& texts);  // for the list of levels to skip
-  void OpenAutoUI();
-  void CloseAutoUI() { window_->hide(); }
-  bool isOpen() const { return window_->isShown(); }
+  void Open() override;
 
   void ClickTempo(int tempo);
   void ClickChoice(int option);
@@ -53,7 +50,6 @@ private:
   bool offers(int option) const;
   void refresh();
 
-  Ref<Node> window_;
   std::vector<Ref<Node>> tempoChoice_obj_;
   std::vector<Ref<AutoOptionUI>> options_;
   std::vector<int> countStop_value_;

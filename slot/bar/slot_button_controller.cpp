@@ -1,6 +1,7 @@
 // The control bar's life from game to game and from seat to seat, and the operations that it only hands on.
 #include "slot/bar/slot_button_controller.h"
 
+#include "engine/base/owned.h"
 #include "engine/engine.h"
 #include "engine/widgets/button.h"
 #include "shell/effects/effect_manager.h"
@@ -79,7 +80,6 @@ void SlotButtonController::InstallObj(Node& scene, BarSetup setup) {
   game = {std::move(setup)};
   win->lendSounds(game);
   msg_json = global().tool.texts("common", "SlotButton");
-  keepUI->Install();
   autoUI->InstallAutoUI(game);
   texts->setEquationFont(game.font);
   ResetObj();
@@ -105,7 +105,7 @@ void SlotButtonController::leaveSeat() {
   win->stop();
   road->forget();
   replay_->close();
-  autoUI->CloseAutoUI();
+  autoUI->Close();
   betChooser->close();
   freeUI->Close();
 }
@@ -244,9 +244,7 @@ bool SlotButtonController::HaveGParty() const { return static_cast<bool>(road->g
 
 void SlotButtonController::checkGParty(std::function<void(bool)> next) {
   if (!HaveGParty() || !game.effect) return next(false);
-  game.effect->gPartyGift(road->gPartyReward(), [waits = Ref(seat()), next](bool seen) {
-    if (waits) next(seen);
-  });
+  game.effect->gPartyGift(road->gPartyReward(), owned(seat(), std::move(next)));
 }
 
 // ---- replays

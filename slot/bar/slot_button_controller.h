@@ -283,7 +283,7 @@ private:
   int cleanUpCount_ = 0;
   bool isHoldSpin_ = false;
   bool isPressSpin_ = false, pressIsHold_ = false;  // the spin button is down; for long enough
-  bool escapeIsDue_ = false;
+  bool tookKeys_ = false, escapeIsDue_ = false;
 };
 
 using PK_SlotButtonController = SlotButtonController;

@@ -3,6 +3,7 @@
 #include "engine/widgets/touches.h"
 #include "lobby/top_bar/top_ui.h"
 #include "shell/common/common_manager.h"
+#include "shell/root/global.h"
 #include "shell/windows/window_manager.h"
 #include "slot/bar/bar_bet.h"
 #include "slot/bar/bar_buttons.h"
@@ -75,7 +76,7 @@ void SlotButtonController::ClickMaxBet() {
 void SlotButtonController::ClickAuto() {
   if (!canChangeBet()) return;
   betChooser->closeBetWindow();
-  autoUI->OpenAutoUI();
+  autoUI->Open();
 }
 
 void SlotButtonController::setBtnState(BarState state) { buttons->enter(state); }
@@ -89,22 +90,25 @@ void SlotButtonController::ShowGambleBtn() {
 
 // ---- keys
 
-bool SlotButtonController::hasOpenWindow() const { return betChooser->isOpen() || autoUI->isOpen() || infoIsOpen; }
+bool SlotButtonController::hasOpenWindow() const { return betChooser->isOpen() || autoUI->isShowing() || infoIsOpen; }
 
 bool SlotButtonController::takesKeys() const {
-  const bool isCovered = keepUI->haveOpenWindow() || autoUI->isOpen() || reconnectUI->isOpen();
-  return lease_ && slotBtnUI_obj->isActive() && !isCovered && WindowManager::count() == 0 && common().commonAllClose();
+  const bool isCovered = keepUI->haveOpenWindow() || autoUI->isShowing() || reconnectUI->isOpen();
+  if (!lease_ || !slotBtnUI_obj->isActive() || isCovered || WindowManager::count() > 0) return false;
+  return global().common && common().commonAllClose();
 }
 
 void SlotButtonController::fixedStep() {
   const Touches& touches = engine().touches();
   if (touches.wasPressed(Key::Space)) clickSpace();
-  if (touches.wasPressed(Key::Back)) escapeIsDue_ = takesKeys();
+  if (touches.wasPressed(Key::Back)) escapeIsDue_ = tookKeys_;
 }
 
-// Escape is also the back key. The window closes only after the scene has been asked and has found it open.
+// Escape is also the back key, and one press does one thing. So it counts only if nothing lay above the bar before the
+// press, and the bar's window closes only after the scene has been asked and has found it open.
 void SlotButtonController::step() {
   if (std::exchange(escapeIsDue_, false)) clickEsc();
+  tookKeys_ = takesKeys();
 }
 
 void SlotButtonController::clickSpace() {

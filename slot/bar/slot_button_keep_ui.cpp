@@ -4,9 +4,8 @@
 #include "engine/widgets/input.h"
 #include "models/player/user.h"
 #include "shell/common/common_manager.h"
-#include "shell/root/global.h"
-#include "shell/root/qor_tool.h"
 #include "shell/windows/window_manager.h"
+#include "slot/bar/bar_part.h"
 #include "slot/bar/slot_button_controller.h"
 
 namespace {
@@ -21,7 +20,8 @@ int signsIn(const std::string& text) {
 
 void SlotButtonKeepUI::describe(ClassTable<SlotButtonKeepUI>& table) {
   using Self = SlotButtonKeepUI;
-  table.field("window", &Self::window_)
+  table.base<WindowBase>()
+      .field("keepWindow", &Self::keepWindow_)
       .field("noKeepWindow", &Self::noKeepWindow_)
       .field("pwd_obj", &Self::pwd_obj_)
       .field("noPwd_obj", &Self::noPwd_obj_)
@@ -32,45 +32,38 @@ void SlotButtonKeepUI::describe(ClassTable<SlotButtonKeepUI>& table) {
       .field("time_lab", &Self::time_lab_)
       .operation("ClickKeepMac", &Self::ClickKeepMac)
       .operation("ClickExitMac", &Self::ClickExitMac)
-      .operation("ClckiCloseBtn", &Self::ClckiCloseBtn)
       .operation("ClickPay", &Self::ClickPay)
       .operation("ClickGoBind", &Self::ClickGoBind);
 }
-
-void SlotButtonKeepUI::Install() { msg_json_ = global().tool.texts("common", "SlotButtonKeepUI"); }
 
 void SlotButtonKeepUI::OpenKeepWindow(int openType, bool canUsePwd, int keepTime, int machine, Callback callback) {
   openType_ = openType;
   callback_ = std::move(callback);
   openBindPhone = false;
-  if (keepTime < 1) {
-    noKeepMsg_lab_->setText(msg_json_.format("nokeep_format", common().returnVipName(user().vipCanKeepMac, false)));
-    return noKeepWindow_->show();
-  }
-  mac_lab_->setText(msg_json_.format("mac_format", machine + 1));
-  time_lab_->setText(msg_json_.format("time_format", formatNumber(keepTime / 60.0, "0.##")));
+  keepWindow_->setShown(keepTime >= 1);
+  noKeepWindow_->setShown(keepTime < 1);
+  noKeepMsg_lab_->setText(texts().format("nokeep_format", common().returnVipName(user().vipCanKeepMac, false)));
+  mac_lab_->setText(texts().format("mac_format", machine + 1));
+  time_lab_->setText(texts().format("time_format", formatNumber(keepTime / 60.0, "0.##")));
   pw_input_->setText("");
   pwd_obj_->setShown(canUsePwd);
   noPwd_obj_->setShown(!canUsePwd);
   goBind_btn_->setShown(!user().is_verify());
-  window_->show();
+  Open();
 }
 
 void SlotButtonKeepUI::closeWindow() {
   callback_ = nullptr;
   answering_.cancel();
   pw_input_->setText("");
-  window_->hide();
-  noKeepWindow_->hide();
+  Close();
 }
-
-bool SlotButtonKeepUI::haveOpenWindow() const { return window_->isShown() || noKeepWindow_->isShown(); }
 
 void SlotButtonKeepUI::ClickKeepMac() {
   const std::string password = pw_input_->text();
   if (password.empty() || signsIn(password) == passwordLength) return leave(Result::Keep, password);
   openBindPhone = false;
-  WindowManager::Alert(msg_json_.message("pwdFormatError_msg"));
+  alert("pwdFormatError_msg");
 }
 
 void SlotButtonKeepUI::ClickGoBind() {
@@ -79,15 +72,15 @@ void SlotButtonKeepUI::ClickGoBind() {
     if (binds) ClickKeepMac();
     else ClckiCloseBtn();
   };
-  WindowManager::Confirm(bar().seat(), msg_json_.message("isInMac02_msg"), "", 3, msg_json_.button("goBindPhone_btn"),
-                         1, answer, msg_json_.message("isInMac_tip"));
+  WindowManager::Confirm(*this, texts().message("isInMac02_msg"), "", 3, texts().button("goBindPhone_btn"), 1,
+                         answer, texts().message("isInMac_tip"));
 }
 
 void SlotButtonKeepUI::leave(Result result, const std::string& password) {
   const Callback callback = std::exchange(callback_, nullptr);
   if (!callback) return;
   const bool showsBox = openType_ == 1;  // long enough to be read
-  bar().openLoading(showsBox ? 2 : openType_);
+  BarPart::barOf(*this).openLoading(showsBox ? 2 : openType_);
   answering_ = after(showsBox ? 0.3 : 0, [callback, result, password] { callback(result, password); });
 }
 

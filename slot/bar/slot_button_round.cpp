@@ -1,4 +1,5 @@
 // The control bar's share of a round: what it does at each state that is reported.
+#include "engine/base/owned.h"
 #include "engine/drawing/view.h"
 #include "engine/engine.h"
 #include "lobby/top_bar/top_ui.h"
@@ -56,7 +57,8 @@ bool SlotButtonController::takeReport(const JSON& record) {
   if (state == state_) return false;
 
   const std::string& typeName = record["slotType"].str();
-  const std::optional<SlotType> type = typeName.empty() || typeName == "null" ? spin_.slotType : slotTypeNamed(typeName);
+  const bool keepsType = typeName.empty() || typeName == "null";
+  const std::optional<SlotType> type = keepsType ? spin_.slotType : slotTypeNamed(typeName);
   if (!state || !type) {
     global().QOR->error_callback();
     return false;
@@ -221,13 +223,14 @@ void SlotButtonController::waitTakeEvent(bool checkJP, const JSON& record) {
 void SlotButtonController::handOverJackpot(const JSON& record) {
   win->stop();
   SetTotalWin(spin_.basewin);
-  game.OnJpInit(record["jpInitData"].json(), [this, waits = Ref(seat()), record] {
-    if (!waits || state_ != BarState::GAME_END) return;
+  const auto exit = [this, record] {
+    if (state_ != BarState::GAME_END) return;
     record.Set("totalWin", record["finalJPwin"].d());
     record.Set("baseWin", record["finalJPwin"].d());
     record.Set("totalWinSTR", std::string(record["finalJPwinSTR"].str()));
     waitTakeEvent(false, record);
-  });
+  };
+  game.OnJpInit(record["jpInitData"].json(), owned(seat(), exit));
 }
 
 void SlotButtonController::ClickTakeEvent() {
@@ -263,9 +266,8 @@ void SlotButtonController::onFinish() {
 
   const bool changesFigures = infoIsOpen || FinalWinOnOver50() || spin_.isFree || spin_.isBonus;
   if (!game.OnInfo || !(changesFigures || game.CustomInfoUpdate())) return OnFinishCall();
-  game.OnInfo(infoIsOpen ? InfoRequest::RefreshOpen : InfoRequest::Refresh, state_, [this, waits = Ref(seat())] {
-    if (waits) OnFinishCall();
-  });
+  const InfoRequest refresh = infoIsOpen ? InfoRequest::RefreshOpen : InfoRequest::Refresh;
+  game.OnInfo(refresh, state_, owned(seat(), [this] { OnFinishCall(); }));
 }
 
 void SlotButtonController::OnFinishCall() {

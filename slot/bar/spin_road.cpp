@@ -1,5 +1,6 @@
 #include "slot/bar/spin_road.h"
 
+#include "engine/base/owned.h"
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
@@ -84,11 +85,11 @@ void SpinRoad::accept(const JSON& reply, std::function<void()> next) {
 }
 
 void SpinRoad::read(const JSON& reply, std::function<void()> next) {
-  bar().game.game_data->spinCallBack(reply, [this, seat = Ref(bar().seat()), next] {
-    if (!seat) return;
+  const auto goOn = [this, next] {
     bar().OnCloseEffect();
     next();
-  });
+  };
+  bar().game.game_data->spinCallBack(reply, owned(bar().seat(), goOn));
 }
 
 void SpinRoad::forget() {

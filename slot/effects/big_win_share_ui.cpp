@@ -1,5 +1,6 @@
 #include "slot/effects/big_win_share_ui.h"
 
+#include "engine/base/owned.h"
 #include "session/facade/qor.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
@@ -34,11 +35,11 @@ void bigWinShareUI::Close() {
 void bigWinShareUI::clickShot() {
   if (std::exchange(isLocked_, true)) return;
   widget_->hide();
-  GalleryLib::SaveScreenShot(global().QOR->timestamp(), [this, self = Ref(this)](bool saved) {
-    if (!self) return;
+  const auto tell = [this](bool saved) {
     isLocked_ = !view_->isShown();
     widget_->show();
     const TextTable texts = global().tool.texts("common", "bigWinShareUI");
     WindowManager::Prompt(texts.message(saved ? "androidSuccess_msg" : "fail_msg"), true, BarPart::isUpright() ? 1 : 0);
-  });
+  };
+  GalleryLib::SaveScreenShot(global().QOR->timestamp(), owned(*this, tell));
 }

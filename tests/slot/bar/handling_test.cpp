@@ -37,7 +37,7 @@ TEST_F(BarPlayer, TakesKeysOnlyWhileNothingLiesAboveIt) {
   key(Key::Back);
   closeAlert();
   pass(0.5);
-  common().OpenQRCode();
+  common().Open("qrCode");
   key(Key::Space);
   key(Key::Back);
   common().CloseAll();
