@@ -31,7 +31,7 @@ void BarGoodTime::setTimeLeft(int type, int seconds) {
     return;
   }
   if (playerSeesMachine() && !std::exchange(controller.inGParty, true)) prompt(texts.message("gpartyStart_msg"));
-  setLabel(texts.format(formatText("gparty_lab_{0:000}", type), seconds / 60, seconds % 60));
+  setLabel(withLineBreaks(texts.format(formatText("gparty_lab_{0:000}", type), seconds / 60, seconds % 60)));
 }
 
 void BarGoodTime::setLabel(const std::string& text) {

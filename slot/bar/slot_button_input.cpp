@@ -11,7 +11,6 @@
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/bar/slot_button_bet_chooser.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/bar/slot_button_keep_ui.h"
 #include "slot/bar/slot_button_reconnect_ui.h"
 
 // ---- buttons
@@ -93,7 +92,7 @@ void SlotButtonController::ShowGambleBtn() {
 bool SlotButtonController::hasOpenWindow() const { return betChooser->isOpen() || autoUI->isShowing() || infoIsOpen; }
 
 bool SlotButtonController::takesKeys() const {
-  const bool isCovered = keepUI->haveOpenWindow() || autoUI->isShowing() || reconnectUI->isOpen();
+  const bool isCovered = WindowBase::top() || reconnectUI->isOpen();
   if (!lease_ || !slotBtnUI_obj->isActive() || isCovered || WindowManager::count() > 0) return false;
   return global().common && common().commonAllClose();
 }

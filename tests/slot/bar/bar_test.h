@@ -47,6 +47,7 @@ protected:
     slot().GameEntry(owner, gameID, 0, takeSeat, false);
     await([&] { return isSeated; });
     common().setTargetSlotGameForValueFormat();
+    for (Node* lobby : engine.stage().scene().children()) lobby->hide();
     global().InstanceSlotTemplates();
     global().slotBtnController->show();
     global().slotEffect->show();
@@ -54,6 +55,7 @@ protected:
     global().navigation.SetNowPosition(NOWSTATE::MAC_IDLE, {}, {}, false);
     topUI().refreshMoney();
     install();
+    pass(0.5);
   }
 
   // A game anew, with what is stored on the device now.

@@ -114,7 +114,8 @@ TEST_F(BarCycle, EndsAutoSpinAfterTheTenthOfTenSpins) {
   startAuto(2);
   EXPECT_EQ(label("msg_lab"), bar->msg_json.format("msg_lab_003", 1, 10));
   awaitSpins(9);
-  await([&] { return bar->state() == BarState::START_SPIN; });
+  awaitState(BarState::START_ROLL);
+  awaitState(BarState::START_SPIN);
   game->steps = win(30);
   EXPECT_EQ(label("msg_lab"), bar->msg_json.format("msg_lab_003", 10, 10));
   awaitState(BarState::IDLE);

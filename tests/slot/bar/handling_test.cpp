@@ -15,8 +15,8 @@ TEST_F(BarPlayer, IgnoresButtonsOutsideTheirStates) {
   EXPECT_TRUE(shown("stop_btn"));  // before the reply
   bar->ClickSpin();
   awaitState(BarState::START_ROLL);
-  for (const char* press : {"ClickSpin", "ClickStop", "ClickTake", "ClickGamble", "ClickBet", "ClickMaxBet", "ClickAuto"}) {
-    ASSERT_TRUE(callOperation(*bar, press));
+  for (const std::string button : {"Spin", "Stop", "Take", "Gamble", "Bet", "MaxBet", "Auto"}) {
+    ASSERT_TRUE(callOperation(*bar, "Click" + button));
   }
   EXPECT_EQ(game->trace, "OnSpin START_ROLL");
   EXPECT_FALSE(bar->hasOpenWindow());
@@ -116,7 +116,9 @@ TEST_F(BarPlayer, KeepsNothingOfAGameWhoseSessionWasLost) {
   EXPECT_FALSE(bar->game.OnSpin);
   global().slotBtnController->hide();
 
-  practice.order(R"({"do": "player", "gold": 500})");
+  await([&] { return shown("ok_btn"); });  // the game that holds the player has no scene to return to
+  pass(1);
+  tap("ok_btn");
   awaitPlayer();
   const int before = requests();
   sitDown();
