@@ -2,6 +2,7 @@
 
 #include "shell/common/common_manager.h"
 #include "shell/effects/effect_manager.h"
+#include "shell/effects/win_effect_controller_card.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
 
@@ -17,6 +18,8 @@ struct TurnedBar : TopBar {
 
 void WinsPage::describe(ClassTable<WinsPage>& table) {
   table.field("ends", &WinsPage::ends_)
+      .field("winCard", &WinsPage::winCard_)
+      .operation("showCard", &WinsPage::showCard)
       .operation("start", &WinsPage::start)
       .operation("startUpright", &WinsPage::startUpright)
       .operation("replay", &WinsPage::replay)
@@ -27,6 +30,7 @@ void WinsPage::describe(ClassTable<WinsPage>& table) {
 void WinsPage::start(int level) { celebrate(level, false, false); }
 void WinsPage::startUpright(int level) { celebrate(level, true, false); }
 void WinsPage::replay() { celebrate(4, false, true); }
+void WinsPage::showCard() { winCard_->StartEffect(0, {}); }
 
 // The buttons turn with the game, as its bar does; else they would cover the number.
 void WinsPage::turn(bool upright) {

@@ -5,6 +5,7 @@
 #include "engine/nodes/node.h"
 
 class EffectManager;
+class WinEffectController_card;
 
 class WinsPage : public Component {
 public:
@@ -14,6 +15,7 @@ public:
   void start(int level);         // 1 to 4
   void startUpright(int level);  // as in a game that is shown upright on a turned screen
   void replay();                 // a super win that has been seen before
+  void showCard();
   void stop();
   void close(bool rightNow);
 
@@ -25,6 +27,7 @@ private:
   void turn(bool upright);
 
   Ref<Node> ends_;  // the buttons for a celebration that runs
+  Ref<WinEffectController_card> winCard_;
   Ref<EffectManager> effect_;
   Ref<Node> top_;  // the top bar, while another one stands in for it
 };
