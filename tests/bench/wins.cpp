@@ -12,6 +12,7 @@
 #include "shell/numbers/tween_run_num.h"
 #include "shell/root/global.h"
 #include "shell/shell.h"
+#include "slot/slot.h"
 #include "tests/bench/support/frame_at_60.h"
 
 namespace {
@@ -33,6 +34,7 @@ void superWin(benchmark::State& state) {
   Engine engine;
   if (!engine.screen().open("", 1280, 720)) return state.SkipWithError("no screen");
   registerShell();
+  registerSlot();
   engine.content().load("app", sourceFolder() / "content/app", Sharing::Common);
   engine.content().load("common", sourceFolder() / "content/common", Sharing::Common);
   const std::map<std::string, std::string> files{{"machine.layout.xml", machine}};

@@ -32,13 +32,13 @@ struct Card : ShareCard {
   void Close() override { offers.push_back("closed"); }
 };
 
-// The common screens with a share card, which lives in a room further down.
+// The common screens with a share card and a control bar in place of those of a room further down.
 std::shared_ptr<Bundle> commonScreens() {
   const auto folder = Bundle::open(sourceFolder() / "content/common");
   std::map<std::string, std::string> files;
   for (const std::string& path : folder->files()) files[path] = folder->read(path).value();
-  std::string& effect = files["Effect.layout.xml"];
-  effect.insert(effect.rfind("</node>"), "<node name='shareUI'><Card/></node>");
+  files["win_share.layout.xml"] = "<node name='shareUI'><Card/></node>";
+  files["SlotButton.layout.xml"] = "<node name='SlotButton'/>";
   return std::make_shared<Files>(files);
 }
 
