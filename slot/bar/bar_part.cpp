@@ -6,7 +6,9 @@
 #include "shell/windows/window_manager.h"
 #include "slot/bar/slot_button_controller.h"
 
-SlotButtonController& BarPart::barOf(const Component& part) { return *part.node().getInParents<SlotButtonController>(); }
+SlotButtonController& BarPart::barOf(const Component& part) {
+  return *part.node().getInParents<SlotButtonController>();
+}
 
 bool BarPart::isUpright() {
   const auto* top = global().top ? global().top->get<TopBar>() : nullptr;

@@ -32,13 +32,15 @@ struct Card : ShareCard {
   void Close() override { offers.push_back("closed"); }
 };
 
-// The common screens with a share card and a control bar in place of those of a room further down.
+// The common screens without those of the rooms further down, and with a share card of their own.
 std::shared_ptr<Bundle> commonScreens() {
   const auto folder = Bundle::open(sourceFolder() / "content/common");
   std::map<std::string, std::string> files;
   for (const std::string& path : folder->files()) files[path] = folder->read(path).value();
   files["win_share.layout.xml"] = "<node name='shareUI'><Card/></node>";
-  files["SlotButton.layout.xml"] = "<node name='SlotButton'/>";
+  for (const std::string screen : {"LobbyBackGround", "SlotButton", "MacLobby", "JackpotGame", "Gamble"}) {
+    files[screen + ".layout.xml"] = "<node/>";
+  }
   return std::make_shared<Files>(files);
 }
 
