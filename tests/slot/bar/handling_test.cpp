@@ -213,6 +213,33 @@ TEST_F(BarPlayer, AnswersTheKeepQuestionOnceAndWithAProperPassword) {
   EXPECT_THAT(kept, testing::ElementsAre("abçd"));
 }
 
+TEST_F(BarPlayer, TurnsARuleOfAutoSpinOnByChoosingItsValue) {
+  tap("auto_btn");
+  pass(0.5);
+  bar->autoUI->ClickChoice(SlotButtonAutoUI::BonusStop);  // this game has none
+  bar->autoUI->ClickValue(SlotButtonAutoUI::BetStop);
+  pass(0.5);
+  tap("choice_0");
+  pass(0.5);
+  tap("autoStart_btn");
+  awaitSpins(1);
+  EXPECT_EQ(engine.settings().text("AUTOSETTING" + user().gid), R"({"tempo":0,"choice":[1,2,1,0,0,0,1,0,0,0,0,0]})");
+}
+
+TEST_F(BarPlayer, SavesOnePictureOfAMegaWinForTwoPresses) {
+  const TestFolder pictures;
+  engine.device().setPictures(pictures.path);
+  game->steps = win(500);
+  bar->ClickSpin();
+  awaitState(BarState::CAN_SKIP_ANI);
+  pass(0.5);
+  tap("shot_btn");
+  tap("shot_btn");
+  pass(0.5);
+  const auto isPicture = [](const auto& file) { return file.path().extension() == ".png"; };
+  EXPECT_EQ(std::ranges::count_if(std::filesystem::recursive_directory_iterator(pictures.path), isPicture), 1);
+}
+
 TEST_F(BarPlayer, HurriesATakeOnFromTheAmountsShown) {
   TakeRun& take = game->node().add<TakeRun>();
   int ends = 0;
