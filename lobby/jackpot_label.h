@@ -17,7 +17,7 @@ public:
 
   static void describe(ClassTable<JackpotLabel>& table);
 
-  // Follows another game, or another fixed room, and writes its value at once. False if it has none: the label is blank.
+  // Follows another game, or another fixed room, and writes its value at once. Without one: blank, and false.
   bool follow(int game) { return follow(game, roomNO_); }
   bool follow(int game, int room);
   // Shows this value until it is released.

@@ -18,8 +18,8 @@ const DataElement* namedRecipe(const DataElement& file, std::string_view name) {
   return nullptr;
 }
 
-// The picture with the recipes that it names: of its own file ("tile") or of another ("kit.tile"). They may name further
-// ones in turn, up to a limit that also ends circles.
+// The picture with the recipes that it names: of its own file ("tile") or of another ("kit.tile"). They may name
+// further ones in turn, up to a limit that also ends circles.
 DataElement complete(const DataElement& picture, const DataElement& file, const std::string& bundle, int& recipesLeft) {
   DataElement whole = picture;
   const auto likes = splitWords(picture.text("like"));

@@ -8,6 +8,12 @@
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 
+namespace {
+
+constexpr float iconGap = 6;
+
+}  // namespace
+
 void LobbyFilterItemUI::describe(ClassTable<LobbyFilterItemUI>& table) {
   table.field("choose_obj", &LobbyFilterItemUI::choose_obj_)
       .field("title_lab", &LobbyFilterItemUI::title_lab_)
@@ -27,6 +33,8 @@ void LobbyFilterItemUI::Init(int i, const std::string& title_str, const std::str
   const float besideIcon = iconSpr_key.empty() ? 0 : icon_spr_->node().size().x / 2;
   title_lab_->node().setX(besideIcon);
   title_spr_->node().setX(besideIcon);
+  const float titleWidth = titleSpr_key.empty() ? title_lab_->textSize().x : title_spr_->node().size().x;
+  icon_spr_->node().setX(-titleWidth / 2 - iconGap);
 }
 
 void LobbyFilterItemUI::checkIsTarget(int i) {

@@ -44,6 +44,7 @@ void LobbyGameBtnManager::describe(ClassTable<LobbyGameBtnManager>& table) {
   table.field("otherGameUI", &LobbyGameBtnManager::otherGameUI_)
       .field("scrollview", &LobbyGameBtnManager::scrollview_)
       .field("game_obj", &LobbyGameBtnManager::game_obj_)
+      .field("row_end", &LobbyGameBtnManager::row_end_)
       .field("commingSoon_obj", &LobbyGameBtnManager::commingSoon_obj_);
 }
 
@@ -51,6 +52,12 @@ void LobbyGameBtnManager::Install() {
   games_pool_.keepsPlace = true;
   otherGameUI_->enterAsSlotGame = [this](const std::string& gameID) { ClickGame(gameID, false); };
   lobbyBackground().listenToRooms(*this, [this](int, int) { onChangeRoom(); });
+}
+
+// A wide window shows more of the row.
+void LobbyGameBtnManager::step() {
+  Node& view = scrollview_->node();
+  view.setSize({row_end_->x() - view.x(), view.size().y});
 }
 
 void LobbyGameBtnManager::instanceGameBanners(int sort, const std::string& lastScene, bool rePosition) {

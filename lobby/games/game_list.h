@@ -25,6 +25,8 @@ public:
   // Puts the signs of the activities that run now on the cards.
   void checkActivity();
 
+  void step() override;
+
 private:
   void onTap(const GameCard& card);
   void onChangeRoom();
@@ -32,6 +34,7 @@ private:
   Ref<LobbyOtherGameUI> otherGameUI_;
   Ref<ScrollView> scrollview_;
   Ref<Node> game_obj_, commingSoon_obj_;
+  Ref<Node> row_end_;  // at the window's right edge
 
   PooledList<LobbyGameBtnUI> games_pool_;
   std::vector<Ref<LobbyGameBtnUI>> cards_;  // in use

@@ -2,14 +2,15 @@
 //
 //   topUI().setGoldTweenRun(before, after, 1.5f, [this] { topUI().refreshMoney(); });
 //
-// It lasts as long as the session. Games move the player's money through it, hold its jackpot line while they present
-// a jackpot, and tell it where the player is (`Navigation::SetNowPosition` does that for them). Amounts are given as the
+// It lasts as long as the session. Games move the player's money through it, hold its jackpot line while they present a
+// jackpot, and tell it where the player is (`Navigation::SetNowPosition` does that for them). Amounts are given as the
 // player model has them; the bar writes them as the player's position asks, so at a machine in the room's money.
 //
 // The buttons are in top_menu.h. What rooms above the lobby may ask of the bar stands in `TopBar`.
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/drawing/picture.h"
 #include "engine/layouts/component_class.h"
 #include "engine/sound/sound_source.h"
 #include "lobby/top_bar/money_counter.h"

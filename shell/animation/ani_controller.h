@@ -1,11 +1,11 @@
 // Sprite animations that follow one another, each on a sprite of its own: a certain picture of one starts the next.
 //
 // The logo of the first screen runs once. Its stages stay as they are when the next takes over, and two seconds after
-// the last one it calls `end`. The star on the login screen (`star_AniController` in layouts) begins anew for as long as
-// it is shown, one stage in sight at a time; so do the logos of the lobby (`LobbyPageAniController`), after a pause.
+// the last one it calls `end`. The star on the login screen (`star_AniController` in layouts) begins anew for as long
+// as it is shown, one stage in sight at a time; so do the logos of the lobby (`LobbyPageAniController`), after a pause.
 //
-// A picture that a long frame has passed counts as reached, and so does the end of a pass: the client waits for the logo,
-// which therefore always ends.
+// A picture that a long frame has passed counts as reached, and so does the end of a pass: the client waits for the
+// logo, which therefore always ends.
 #pragma once
 
 #include "engine/sound/sound_source.h"

@@ -4,10 +4,9 @@
 
 #include "engine/layouts/component_class.h"
 
-// Places the children of its node in a circle, or with a `length` around a board with round ends.
-// The light on each, its first child, comes on in turn and fades behind.
-// For a beginning, clips can light them one by one: `lit` is the share of them that are on at all, and with `steady` they
-// burn instead of fading.
+// Places the children of its node in a circle, or with a `length` around a board with round ends. The light on each,
+// its first child, comes on in turn and fades behind. For a beginning, clips can light them one by one: `lit` is the
+// share of them that are on at all, and with `steady` they burn instead of fading.
 class LampRing : public Component {
 public:
   static void describe(ClassTable<LampRing>& table) {

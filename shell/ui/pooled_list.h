@@ -3,8 +3,8 @@
 //   PooledList<MailRow> rows;
 //   rows.fill(*item_obj, mails.size(), [&](MailRow& row, int i) { row.show(mails[i]); });
 //
-// Rows are made when they are first needed and used again each time the list is filled. If the template stands in a grid
-// it is laid out anew, and a scroll view around it goes back to its start unless `keepsPlace` is set.
+// Rows are made when they are first needed and used again each time the list is filled. If the template stands in a
+// grid it is laid out anew, and a scroll view around it goes back to its start unless `keepsPlace` is set.
 #pragma once
 
 #include "engine/widgets/grid.h"

@@ -70,9 +70,9 @@ void PageBtnManager::InitPageBtn(int totalpage, int first_page, bool btn_bool, b
 }
 
 void PageBtnManager::closePageBtn() {
-  for (const auto& part : {leftPageBtn_obj_, rightPageBtn_obj_, leftShadow_obj_, rightShadow_obj_, PageLab_obj_, grid_}) {
-    part->hide();
-  }
+  for (const auto& part : {leftPageBtn_obj_, rightPageBtn_obj_, leftShadow_obj_, rightShadow_obj_}) part->hide();
+  PageLab_obj_->hide();
+  grid_->hide();
   light(*leftShine_spr_, false);
   light(*rightShine_spr_, false);
   centring_.leave();
@@ -115,6 +115,8 @@ void PageBtnManager::SetBtns(int idx) {
 }
 
 void PageBtnManager::SetCurrent(int new_page) {
-  const int marked = total_pages_ > mostDots ? nearest(static_cast<double>(mostDots) * new_page / total_pages_) : new_page;
-  for (const auto& dot : dots_) dot->SetCurrent(dot->idx == std::min(marked, mostDots - 1));
+  const int count = static_cast<int>(dots_.size());
+  if (count == 0) return;
+  const int marked = std::min(nearest(static_cast<double>(count) * new_page / total_pages_), count - 1);
+  for (const auto& dot : dots_) dot->SetCurrent(dot->idx == marked);
 }

@@ -92,7 +92,8 @@ TEST_F(LobbyTest, WhatWasAskedForComesWithTheConnection) {
     practice.order({{"do", "silence"}, {"route", counts}, {"sample", "more"}, {"times", requests}});
     askForCounts();
     int others = 0;
-    if (requests == 2) global().QOR->Request(owner, counts, nullptr, [&](int error, const JSON&) { others += error == 0; });
+    const auto count = [&](int error, const JSON&) { others += error == 0; };
+    if (requests == 2) global().QOR->Request(owner, counts, nullptr, count);
     await([&] { return seen(counts) == before + requests; });
     if (refusedLogins > 0) practice.order({{"do", "refuse"}, {"route", "member/login"}, {"times", refusedLogins}});
 

@@ -38,8 +38,10 @@ TEST_F(RoomsTest, ARefusalNamesWhatIsMissingAndAlwaysCallsBack) {
   const std::string vip = texts.format("roomLockVIP_format", common().returnVipName(2, false));
   const std::pair<const char*, std::string> cases[] = {
       {R"({"passMsg": "011", "vip": 2, "level": 9})", asks + vip + texts.format("roomLockLV_format", 9)},
-      {R"({"passMsg": "101", "vip": 2, "assetLowerLimit": 50})", asks + vip + texts.format("roomLockLowerAsset_format", 50)},
-      {R"({"passMsg": "000", "assetUpperLimit": 70, "assetLowerLimit": 5})", texts.format("assetUpperLock_format", 70, room)},
+      {R"({"passMsg": "101", "vip": 2, "assetLowerLimit": 50})",
+       asks + vip + texts.format("roomLockLowerAsset_format", 50)},
+      {R"({"passMsg": "000", "assetUpperLimit": 70, "assetLowerLimit": 5})",
+       texts.format("assetUpperLock_format", 70, room)},
       {R"({"passMsg": "000", "assetLowerLimit": 5000000000})", texts.format("assetLowerLock_format", 5e9, room)},
       {R"({"passMsg": "100"})", texts.message("needPhone_msg")},
       {R"({"passMsg": "0"})", ""},

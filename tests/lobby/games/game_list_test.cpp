@@ -33,7 +33,8 @@ TEST_F(GameListTest, ACardsStateFollowsCatalogueAndRoom) {
   };
   for (const auto& one : cases) {
     auto& game = slot().slots_data.at("1001");
-    game.state = one.state, game.scene = one.scene, game.unlockRoom = one.unlockRoom, game.unlockLevel = one.unlockLevel;
+    game.state = one.state, game.scene = one.scene;
+    game.unlockRoom = one.unlockRoom, game.unlockLevel = one.unlockLevel;
     EXPECT_EQ(GameCard::of("1001")->state, one.expected) << &one - cases;
   }
   slot().slots_data.at("1001").lobbyBannerName = "";
@@ -152,7 +153,8 @@ TEST_F(GameListTest, ATableGameIsEnteredOnceTheServerAgrees) {
   EXPECT_EQ(takeMessage(), texts().message("commingSoon_msg"));
   EXPECT_EQ(seen("game/entryGame"), 1);
 
-  practice.order(R"({"do": "reply", "route": "game/entryGame", "body": {"error": 0, "data": {"opt": {"token": "T"}}}})");
+  practice.order(R"({"do": "reply", "route": "game/entryGame",
+                     "body": {"error": 0, "data": {"opt": {"token": "T"}}}})");
   press("sicbo_btn");
   press("ok_btn");
   const JSON entered = awaitGame();
@@ -214,7 +216,8 @@ TEST_F(GameListTest, ADragScrollsAndAPushLeavesTheRowWhereItIs) {
 }
 
 struct ManyTabsTest : InTheLobby {
-  ManyTabsTest() : InTheLobby({R"({"do": "reply", "route": "lobbyPriority3.json", "sample": "five_tabs", "times": 0})"}) {}
+  ManyTabsTest()
+      : InTheLobby({R"({"do": "reply", "route": "lobbyPriority3.json", "sample": "five_tabs", "times": 0})"}) {}
 };
 
 TEST_F(ManyTabsTest, AnEmptyTabStaysChosenThroughAPush) {
