@@ -15,6 +15,7 @@
 #include "session/facade/qor.h"
 #include "session/facade/services.h"
 #include "shell/root/global.h"
+#include "shell/scenes/scene_loader.h"
 #include "shell/shell.h"
 #include "showroom/practice_orders.h"
 #include "showroom/showroom.h"
@@ -43,7 +44,9 @@ bool sendRequest(const std::string& route) {
 
 // Wherever the top bar is shown to a player who is logged in, its gold is what the practice service has booked.
 std::string differenceToLedger() {
-  if (!global().top || !global().top->isShown() || !global().QOR->isLogin) return "";
+  if (!global().top || !global().QOR->isLogin) return "";
+  if (SceneLoader::now().loading()) return "a scene is still being loaded";
+  if (!global().top->isShown()) return "";
   if (topUI().isRolling()) return "the top bar's counters don't come to rest";
   const JSON order{{"do", "ledger"}, {"gid", global().QOR->user->gid}, {"gold", topUI().gold_value()}};
   const bool agrees = orderPractice(global().servers, order.ToString());
