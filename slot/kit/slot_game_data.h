@@ -1,9 +1,9 @@
 // Turns the server's spin replies into records that a game's plate, its win show and the control bar read.
 //
 // Every slot and poker game has one data component derived from this. It is installed once for each scene; for each
-// spin and each replay the bar then calls `spinCallBack` with the whole reply and `InitMainData` with its "spinResult".
-// Each of the three goes on by calling `next` once. One that can't, because a request failed or a reply is broken,
-// tells the session's error callback instead.
+// spin and each replay the bar then calls `spinCallBack`, which keeps the whole reply and clears the records, and
+// `InitMainData` with its "spinResult". Each of the three goes on by calling `next` once. One that can't, because a
+// request failed or a reply is broken, tells the session's error callback instead.
 //
 // Cells are numbered row by row from the top left: the cell of reel r in row p is r + p × `row`.
 #pragma once
@@ -74,7 +74,6 @@ public:
   // Takes the sizes and the catalogue's line count, makes the records, fetches the strips and lets the game read its
   // theme.
   virtual void InstallGameData(const std::string& id, int cellsOnReel, int reelCount, Next next);
-  // A game's `spinCallBack` keeps the reply in `spinCallBack_json` and clears the records.
 
   // How wins are written in this game and room, such as "N2", and the decimals of that.
   static std::string totalwinFormat();

@@ -7,6 +7,7 @@
 
 #include "engine/layouts/component_class.h"
 #include "session/json/json.h"
+#include "slot/bar/bar_state.h"
 
 #include <array>
 
@@ -24,9 +25,8 @@ public:
   void Install(const std::string& gameID, SlotButtonController& slotbtn);
   void InitWindow() { InitData(true, {}); }  // the player has sat down
 
-  // What the bar asks: 0 open, 1 close, 2 next page, 3 and 4 fetch the numbers and then call `nextGo`.
-  void OnInfo(int code, Next nextGo);
-  void OpenWindow(Next next);
+  void OnInfo(InfoRequest request, Next nextGo);  // `nextGo` follows a refresh
+  void OpenWindow();
   void CloseWindow();
   void ClickClose();  // by way of the bar, so that the game hears of it
   void NextPage() { turnTo(nowPage_ + 1); }

@@ -1,0 +1,138 @@
+#include "slot/kit/free_games.h"
+
+#include "engine/motion/tweens.h"
+#include "engine/text/label.h"
+#include "engine/time/answer.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/plate.h"
+#include "slot/kit/show_clips.h"
+#include "slot/kit/slot_round.h"
+#include "slot/kit/slot_scene.h"
+#include "slot/kit/slot_sounds.h"
+#include "slot/kit/spin_parser.h"
+
+namespace {
+
+constexpr double coverFade = 0.4;
+constexpr auto counted = SlotButtonController::Counted::FreeGames;
+
+}  // namespace
+
+void FreeGames::describe(ClassTable<FreeGames>& table) {
+  table.field("cover", &FreeGames::cover_)
+      .field("haveFreeGameBoard", &FreeGames::haveFreeGameBoard_)
+      .field("freeGameWinBoard", &FreeGames::freeGameWinBoard_)
+      .field("freeGameTime", &FreeGames::freeGameTime_)
+      .field("freeGameWin", &FreeGames::freeGameWin_)
+      .field("mainLook", &FreeGames::mainLook_)
+      .field("freeLook", &FreeGames::freeLook_);
+}
+
+bool FreeGames::isWon() const { return scene_->spin().total_times > 0; }
+
+bool FreeGames::goesOn() const { return running_ || scene_->spin().now_times < scene_->spin().total_times; }
+
+void FreeGames::reset() {
+  running_ = false;
+  for (const auto& part : {cover_, haveFreeGameBoard_, freeGameWinBoard_}) part->hide();
+  setBackground(false);
+  scene_->plate().setFreeLook(false);
+}
+
+// ---- their order
+
+Routine FreeGames::goOn() {
+  const SpinData& last = scene_->spin();
+  if (last.now_times == last.total_times) {
+    co_await leave();
+    scene_->round().featureOver();
+    co_return;
+  }
+  if (running_) co_await scene_->clips().play("freeNext");
+  else co_await enter();
+  FreeSpin();
+}
+
+Routine FreeGames::enter() {
+  running_ = true;
+  scene_->bar().CleanEquationLab();
+  const Answer<bool> rewardSeen;
+  scene_->bar().checkGParty(rewardSeen.taker());
+  while (!rewardSeen) co_await nextFrame();
+  std::vector<ShowClips::Cue> cues{{"Black 0", [this] { setCover(true); }},
+                                   {"HaveFreeGame 0", [this] { announce(); }},
+                                   {"HaveFreeGame 1", [this] { begin(); }},
+                                   {"Change 1", [this] { Change(true); }}};
+  co_await scene_->clips().play("freeIn", std::move(cues));
+}
+
+void FreeGames::FreeSpin() {
+  scene_->bar().CleanEquationLab();
+  scene_->data().InitFreeGameData(scene_->spin().now_times);
+  scene_->round().playFeaturePlate();
+  scene_->bar().SetMsgLab(counted, scene_->spin().now_times, scene_->spin().total_times);
+}
+
+Routine FreeGames::leave() {
+  scene_->bar().CleanEquationLab();
+  std::vector<ShowClips::Cue> cues{{"ChengeToCommon 0", [this] { showTotal(); }}};
+  co_await scene_->clips().play("freeOut", std::move(cues));
+  end();
+}
+
+// ---- what is seen and heard
+
+void FreeGames::announce() {
+  freeGameTime_->setText(std::to_string(scene_->spin().total_times));
+  haveFreeGameBoard_->show();
+  scene_->sounds().playEffect("free_start");
+}
+
+void FreeGames::begin() {
+  const int times = scene_->spin().total_times;
+  haveFreeGameBoard_->hide();
+  setBackground(true);
+  scene_->bar().SetMsgLab(counted, 0, times);
+  scene_->MR2FG(times);
+  scene_->sounds().setLoud(true);
+  scene_->sounds().playMusic("free_music");
+  setCover(false);
+}
+
+void FreeGames::showTotal() {
+  scene_->OnCloseEffect();
+  setCover(true);
+  freeGameWin_->setText(formatNumber(scene_->spin().slotdata.addWin, SlotGameData::totalwinFormat()));
+  freeGameWinBoard_->show();
+  scene_->sounds().stopMusic();
+  scene_->sounds().playEffect("free_end");
+}
+
+void FreeGames::end() {
+  running_ = false;
+  scene_->sounds().setLoud(false);
+  scene_->FG2MR();
+  freeGameWinBoard_->hide();
+  setBackground(false);
+  Change(false);
+  setCover(false);
+}
+
+void FreeGames::Change(bool free) {
+  Plate& plate = scene_->plate();
+  if (free) savedPlate_ = plate.symbols();
+  else plate.show(savedPlate_);
+  plate.setFreeLook(free);
+}
+
+void FreeGames::setBackground(bool free) {
+  for (const auto& part : mainLook_) part->setShown(!free);
+  for (const auto& part : freeLook_) part->setShown(free);
+}
+
+// It switches itself off when it has faded out.
+void FreeGames::setCover(bool dark) {
+  if (!cover_->isShown()) cover_->setAlpha(0);
+  cover_->show();
+  TweenAlpha::begin(*cover_, dark ? 1 : 0, coverFade).end.code = [this, dark] { cover_->setShown(dark); };
+}

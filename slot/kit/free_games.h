@@ -1,0 +1,43 @@
+// Free games: a board tells how many were won, the machine changes its light and its music, the spins that came with
+// the reply are played one by one, and a board tells their total. Then the plate that won them is back.
+//
+// The clips "freeIn", "freeNext" and "freeOut" give the pace.
+#pragma once
+
+#include "engine/layouts/component_class.h"
+#include "slot/kit/feature.h"
+
+class Label;
+
+class FreeGames : public Feature {
+public:
+  static void describe(ClassTable<FreeGames>& table);
+
+  void Install(SlotScene& scene) override { scene_ = &scene; }
+  const char* flag() const override { return "haveFree"; }
+  bool isWon() const override;
+  bool goesOn() const override;
+  Routine goOn() override;
+  void reset() override;
+
+private:
+  Routine enter();
+  Routine leave();
+  void FreeSpin();
+
+  void announce();
+  void begin();
+  void showTotal();
+  void end();
+  void Change(bool free);
+  void setBackground(bool free);
+  void setCover(bool dark);
+
+  Ref<Node> cover_, haveFreeGameBoard_, freeGameWinBoard_;
+  Ref<Label> freeGameTime_, freeGameWin_;
+  std::vector<Ref<Node>> mainLook_, freeLook_;  // what only the base game shows, and what only free games do
+
+  SlotScene* scene_ = nullptr;
+  bool running_ = false;
+  std::vector<int> savedPlate_;
+};

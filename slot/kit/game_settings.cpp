@@ -1,0 +1,169 @@
+#include "slot/kit/game_settings.h"
+
+#include "engine/base/log.h"
+#include "engine/layouts/data.h"
+#include "engine/text/format.h"
+#include "slot/kit/slot_game_data.h"
+
+#include <algorithm>
+#include <set>
+
+namespace {
+
+constexpr int mostReels = 9, mostSymbols = 99;
+constexpr double longestWait = 10, highestPay = 1e9;
+
+// One object of the file. It remembers which keys were asked for, so that it can name all others.
+class Section {
+public:
+  Section(JSON object, std::string prefix, std::vector<std::string>& mistakes)
+      : object_(std::move(object)), prefix_(std::move(prefix)), mistakes_(mistakes) {}
+
+  const JSON::Value& take(const std::string& key) {
+    known_.insert(key);
+    return object_[key];
+  }
+  Section section(const std::string& key) { return {take(key).json(), prefix_ + key + ".", mistakes_}; }
+  void refuse(const std::string& key, const std::string& why) const {
+    mistakes_.push_back(joined("\"", prefix_, key, "\" ", why));
+  }
+
+  bool fits(const std::string& key, const JSON::Value& value, double from, double to) const {
+    const auto number = parseNumber(value.str());
+    if (number && *number >= from && *number <= to) return true;
+    refuse(key, joined("has ", value.ToString(), " where ", from, " to ", to, " belongs"));
+    return false;
+  }
+  template <class Number> void number(const std::string& key, Number& into, double from, double to) {
+    const JSON::Value& value = take(key);
+    if (value.exist() && fits(key, value, from, to)) into = static_cast<Number>(value.d());
+  }
+  template <class Number>
+  std::vector<Number> numbers(const std::string& key, const JSON::Value& list, double from, double to) const {
+    std::vector<Number> found;
+    for (const auto& entry : list) {
+      if (fits(key, entry.value, from, to)) found.push_back(static_cast<Number>(entry.value.d()));
+    }
+    return found;
+  }
+  std::vector<int> wholes(const std::string& key, int from, int to) { return numbers<int>(key, take(key), from, to); }
+
+  void nameUnknownKeys() const {
+    for (const auto& member : object_) {
+      if (!known_.contains(member.name)) refuse(member.name, "is no setting");
+    }
+  }
+
+private:
+  JSON object_;
+  std::string prefix_;
+  std::vector<std::string>& mistakes_;
+  std::set<std::string> known_;
+};
+
+std::vector<int> readSymbols(const Section& in, const std::string& key, const JSON::Value& list,
+                             const GameSettings& game) {
+  std::vector<int> symbols = in.numbers<int>(key, list, 0, mostSymbols);
+  std::erase_if(symbols, [&](int symbol) {
+    if (!game.knows(symbol)) in.refuse(key, joined("has the symbol ", symbol, ", which the pay table lacks"));
+    return !game.knows(symbol);
+  });
+  return symbols;
+}
+
+void readPlate(Section& in, GameSettings& game) {
+  in.number("reels", game.reels, 1, mostReels);
+  in.number("rows", game.rows, 1, mostReels);
+  if (const JSON::Value& reel = in.take("reel"); reel.exist() && reel.str() != "cell") {
+    in.refuse("reel", "is no kind of reel");
+  }
+  in.number("wild", game.wild, 0, mostSymbols);
+  in.number("scatter", game.scatter, 0, mostSymbols);
+  game.scatterReels = in.wholes("scatterReels", 0, game.reels - 1);
+  in.number("scattersNeeded", game.scattersNeeded, 1, game.cells());
+  in.number("holdWildsFrom", game.holdWildsFrom, 0, 1000);
+}
+
+void readPays(Section& in, GameSettings& game) {
+  for (const auto& row : in.take("paytable")) {
+    if (!in.fits("paytable", row.value[0], 0, mostSymbols)) continue;
+    std::vector<double> pays = in.numbers<double>("paytable", row.value[1], 0, highestPay);
+    if (row.value[1].count() != game.reels) in.refuse("paytable", "has a row without one pay for each reel");
+    pays.resize(static_cast<std::size_t>(game.reels));
+    game.paytable[row.value[0].i()] = std::move(pays);
+  }
+  game.freeGames = in.wholes("freeGames", 0, 1000);
+}
+
+void readLines(Section& in, GameSettings& game, int linesInPlay) {
+  for (const auto& line : in.take("lines")) {
+    const std::vector<int> route = parseRoute(line.value.str());
+    bool sound = std::ssize(route) == game.reels;
+    for (int reel = 0; sound && reel < game.reels; ++reel) {
+      const int cell = route[static_cast<std::size_t>(reel)];
+      sound = cell >= 0 && cell < game.cells() && cell % game.reels == reel;
+    }
+    if (!sound) in.refuse("lines", joined("has ", line.value.ToString(), ", which is not one cell of each reel"));
+    game.lines.push_back(sound ? line.value.str() : "");  // the lines behind it keep their numbers
+  }
+  if (!game.lines.empty() && std::ssize(game.lines) != linesInPlay) {
+    in.refuse("lines", joined("has ", game.lines.size(), " lines, the catalogue ", linesInPlay));
+  }
+}
+
+void readRoll(Section in, GameSettings::Roll& roll) {
+  in.number("speed", roll.speed, 1, 200);
+  in.number("fastSpeed", roll.fastSpeed, 1, 200);
+  in.number("skipFrom", roll.skipFrom, 0, longestWait);
+  in.number("firstStop", roll.firstStop, 0, longestWait);
+  in.number("cellGap", roll.cellGap, 0, longestWait);
+  in.number("reelGap", roll.reelGap, 0, longestWait);
+  in.number("bounceHeight", roll.bounceHeight, 0, 60);
+  in.number("bounceSeconds", roll.bounceSeconds, 0, longestWait);
+  in.nameUnknownKeys();
+}
+
+void readShow(Section in, GameSettings& game) {
+  for (const auto& step : in.take("steps")) game.show.steps.push_back(step.value.str());
+  in.number("lineGap", game.show.lineGap, 0, longestWait);
+  game.show.animated = readSymbols(in, "animated", in.take("animated"), game);
+  in.number("minBigPrize", game.show.minBigPrize, -1, mostSymbols);
+  in.nameUnknownKeys();
+}
+
+void readSound(Section in, GameSettings::Sound& sound) {
+  in.number("spins", sound.spins, 1, 100);
+  in.number("audioLower", sound.audioLower, 0, 1);
+  in.nameUnknownKeys();
+}
+
+// These are the practice service's: the client takes its strips from the server.
+void checkStrips(Section& in, const GameSettings& game) {
+  const JSON::Value& strips = in.take("strips");
+  for (const auto& strip : strips) readSymbols(in, "strips", strip.value, game);
+  for (const char* key : {"stripOfCell", "freeStripOfCell"}) in.wholes(key, 0, strips.count() - 1);
+}
+
+}  // namespace
+
+bool GameSettings::countsScatterAt(int cell) const { return std::ranges::count(scatterReels, cell % reels) > 0; }
+
+GameSettings GameSettings::read(const JSON& file, int linesInPlay, std::vector<std::string>& mistakes) {
+  GameSettings game;
+  if (!file.isObject()) {
+    mistakes.emplace_back("it can't be read");
+    return game;
+  }
+  Section in(file, "", mistakes);
+  readPlate(in, game);
+  readPays(in, game);
+  readLines(in, game, linesInPlay);
+  readRoll(in.section("roll"), game.roll);
+  readShow(in.section("show"), game);
+  readSound(in.section("sound"), game.sound);
+  checkStrips(in, game);
+  in.nameUnknownKeys();
+  return game;
+}
+
+std::string symbolPicture(int symbol) { return "symbol_" + formatNumber(symbol, "00"); }

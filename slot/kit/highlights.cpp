@@ -1,0 +1,137 @@
+#include "slot/kit/highlights.h"
+
+#include "engine/layouts/layout.h"
+#include "engine/motion/frame_animation.h"
+#include "engine/motion/tweens.h"
+#include "engine/text/format.h"
+#include "engine/text/label.h"
+#include "slot/kit/pay_lines.h"
+#include "slot/kit/slot_scene.h"
+#include "slot/kit/spin_parser.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double wholePlateFade = 0.3;
+
+Sprite& partOf(const Node& cell, const char* name) { return *cell.findDescendant(name)->get<Sprite>(); }
+
+}  // namespace
+
+void Highlights::describe(ClassTable<Highlights>& table) {
+  table.field("lit_cell", &Highlights::lit_cell_)
+      .field("lines", &Highlights::lines_)
+      .field("plateWin", &Highlights::plateWin_)
+      .field("plateWinLabel", &Highlights::plateWinLabel_)
+      .field("godSpeedStopMark", &Highlights::godSpeedStopMark_)
+      .field("wholePlate", &Highlights::wholePlate_)
+      .field("lineColours", &Highlights::lineColours_)
+      .field("scatterColour", &Highlights::scatterColour_)
+      .field("plainColour", &Highlights::plainColour_)
+      .field("smallScale", &Highlights::smallScale_);
+}
+
+void Highlights::Install(SlotScene& scene) {
+  scene_ = &scene;
+  grid_ = {node().size(), scene.settings().reels, scene.settings().rows};
+  for (int cell = 0; cell < scene.settings().cells(); ++cell) {
+    Node& copy = copyOf(*lit_cell_);
+    copy.setName("lit_" + std::to_string(cell));
+    copy.setPosition(grid_.centreOf(cell));
+    for (const char* part : {"underlay", "frame"}) partOf(copy, part).node().setSize(grid_.cellSize());
+    cells_.emplace_back(copy);
+  }
+}
+
+void Highlights::close() {
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    if (!cells_[cell]->isShown()) continue;
+    cells_[cell]->hide();
+    scene_->plate().setCovered(cell, false);
+  }
+  lines_->clear();
+  plateWin_->hide();
+  godSpeedStopMark_->hide();
+  wholePlate_->node().hide();
+}
+
+// ---- lines and cells
+
+Colour Highlights::colourOf(const SlotData::Prize& prize) const {
+  return prize.line < 0 || lineColours_.empty() ? plainColour_ : lineColours_[prize.line % lineColours_.size()];
+}
+
+void Highlights::showLine(const SlotData::Prize& prize) {
+  if (prize.line < 0) return;
+  const std::vector<int>& route = scene_->data().line_route[prize.line];
+  std::vector<Vec2> points{{-grid_.size.x / 2, grid_.centreOf(route.front()).y}};
+  for (const int cell : route) points.push_back(grid_.centreOf(cell));
+  points.push_back({grid_.size.x / 2, points.back().y});
+  if (prize.direction != 0) std::ranges::reverse(points);
+  lines_->add(std::move(points), colourOf(prize));
+}
+
+void Highlights::showCells(const SlotData::Prize& prize) { lightCells(prize.pos, colourOf(prize), true); }
+
+void Highlights::showScatters(const std::vector<int>& pos, bool moving) { lightCells(pos, scatterColour_, moving); }
+
+void Highlights::lightCells(const std::vector<int>& pos, Colour colour, bool moving) {
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    if (pos[cell] < 0) continue;
+    Node& lit = *cells_[cell];
+    for (const char* part : {"underlay", "frame"}) partOf(lit, part).setColour(colour);
+    lit.find("mover")->setShown(moving);
+    if (moving) moveSymbol(cell, pos[cell]);
+    lit.show();
+  }
+}
+
+void Highlights::moveSymbol(int cell, int symbol) {
+  const GameSettings& game = scene_->settings();
+  const bool hasFrames = std::ranges::count(game.show.animated, symbol) > 0;
+  Sprite& sprite = partOf(*cells_[cell], "symbol");
+  sprite.setPicture(symbolPicture(symbol));
+  sprite.fit();
+  FrameAnimation& frames = *sprite.node().get<FrameAnimation>();
+  frames.setEnabled(hasFrames);
+  if (hasFrames) {
+    frames.setPrefix(symbolPicture(symbol) + "_");
+    frames.restart();
+    frames.play();
+  }
+  partOf(*cells_[cell], "shine").node().setShown(symbol > game.show.minBigPrize && symbol < game.wild);
+  scene_->plate().setCovered(cell, true);
+}
+
+// ---- amounts
+
+void Highlights::showAmount(double win) { placeAmount(win, {}, 1); }
+
+// It stands at the lower edge of the prize's last cell, where it covers no symbol.
+void Highlights::showAmountOf(const SlotData::Prize& prize) {
+  std::optional<Vec2> last;
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    const Vec2 at = grid_.centreOf(cell);
+    if (prize.pos[cell] >= 0 && (!last || (prize.direction == 0 ? at.x >= last->x : at.x <= last->x))) last = at;
+  }
+  placeAmount(prize.base_win, last.value_or(Vec2()) - Vec2{0, grid_.cellSize().y * 0.4f}, smallScale_);
+}
+
+void Highlights::placeAmount(double win, Vec2 at, float scale) {
+  plateWinLabel_->setText(formatNumber(win, SlotGameData::totalwinFormat()));
+  plateWin_->setPosition(at);
+  plateWin_->setScale(scale);
+  plateWin_->show();
+}
+
+// ---- the whole plate
+
+void Highlights::showWholePlate(int symbol) {
+  wholePlate_->setPicture("plate_" + formatNumber(symbol, "00"));
+  wholePlate_->node().setAlpha(0);
+  wholePlate_->node().show();
+  TweenAlpha::begin(wholePlate_->node(), 1, wholePlateFade);
+}
+
+void Highlights::fadeWholePlate() { TweenAlpha::begin(wholePlate_->node(), 0, wholePlateFade); }

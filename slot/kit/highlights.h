@@ -1,0 +1,54 @@
+// Lights what has won on the plate: lines, cells and the amount. It lies over the plate and has its size.
+//
+// A lit cell is a copy of the template "lit_cell", with an underlay and a frame in the colour of its line. Its symbol
+// stands out in front of the line: with its frames if it has any, else with a pulse, and a big one with a shine.
+#pragma once
+
+#include "engine/layouts/component_class.h"
+#include "slot/kit/plate.h"
+#include "slot/kit/spin_reply.h"
+
+class Label;
+class PayLines;
+class Sprite;
+
+class Highlights : public Component {
+public:
+  static void describe(ClassTable<Highlights>& table);
+
+  void Install(SlotScene& scene);
+
+  // Each adds to what is lit, until `close`.
+  void showLine(const SlotData::Prize& prize);  // nothing for a prize without a line
+  void showCells(const SlotData::Prize& prize);
+  void showScatters(const std::vector<int>& pos, bool moving);
+
+  // In the middle of the plate, or small beside one prize of several.
+  void showAmount(double win);
+  void showAmountOf(const SlotData::Prize& prize);
+  void showWholeWinMark() { godSpeedStopMark_->show(); }
+
+  // The picture of a prize of the whole plate, "plate_07", fades in and out.
+  void showWholePlate(int symbol);
+  void fadeWholePlate();
+
+  void close();
+
+private:
+  Colour colourOf(const SlotData::Prize& prize) const;
+  void lightCells(const std::vector<int>& pos, Colour colour, bool moving);
+  void moveSymbol(int cell, int symbol);
+  void placeAmount(double win, Vec2 at, float scale);
+
+  Ref<Node> lit_cell_, plateWin_, godSpeedStopMark_;
+  Ref<PayLines> lines_;
+  Ref<Label> plateWinLabel_;
+  Ref<Sprite> wholePlate_;
+  std::vector<Colour> lineColours_;  // in turn
+  Colour scatterColour_, plainColour_;
+  float smallScale_ = 0.5f;
+
+  SlotScene* scene_ = nullptr;
+  CellGrid grid_;
+  std::vector<Ref<Node>> cells_;
+};

@@ -1,0 +1,18 @@
+#include "slot/kit/kit.h"
+
+#include "slot/kit/free_games.h"
+#include "slot/kit/highlights.h"
+#include "slot/kit/pay_lines.h"
+#include "slot/kit/show_clips.h"
+#include "slot/kit/slot_info.h"
+#include "slot/kit/slot_sounds.h"
+
+// Scene, data, round, plate and show are registered by each game, under the names of its family.
+void registerSlotKit() {
+  registerComponent<FreeGames>("FreeGames");
+  registerComponent<Highlights>("Highlights");
+  registerComponent<PayLines>("PayLines");
+  registerComponent<ShowClips>("ShowClips");
+  registerComponent<SlotInfo>("SlotInfo");
+  registerComponent<SlotSounds>("SlotSounds");
+}

@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes the kit's classes known to layouts.
+void registerSlotKit();

@@ -1,0 +1,134 @@
+#include "slot/kit/reel.h"
+
+#include "engine/drawing/pictures.h"
+#include "engine/engine.h"
+#include "engine/time/clock.h"
+#include "slot/kit/game_settings.h"
+
+#include <numbers>
+
+namespace {
+
+constexpr int streakCopies = 6;
+constexpr double streakSeconds = 0.022;  // a streak is as long as the way made in this time,
+constexpr double longestStreak = 0.55;   // but at most this many rows,
+constexpr double streakGrowth = 0.08;    // and takes these seconds to grow
+
+// Down to 1, back a little beyond 0, and to rest.
+double bounceShape(double share) {
+  constexpr double peak = 0.68;
+  return std::sin(2 * std::numbers::pi * share) * std::pow(1 - share, 1.5) / peak;
+}
+
+}  // namespace
+
+int Reel::backwards(const Strip& strip, int& cursor) {
+  const int symbol = strip[static_cast<std::size_t>(cursor)];
+  cursor = (cursor == 0 ? static_cast<int>(strip.size()) : cursor) - 1;
+  return symbol;
+}
+
+void Reel::show(const std::vector<int>& rows, int above) {
+  symbols_.assign(rows.begin(), rows.end());
+  symbols_.push_front(above);
+  symbols_.push_back(above);
+  covered_.assign(rows.size(), false);
+  phase_ = Phase::AtRest;
+  offset_ = 0;
+  changed();
+}
+
+void Reel::roll(Strip strip, int start, double speed) {
+  strip_ = std::move(strip);
+  const int length = static_cast<int>(strip_.size());
+  cursor_ = (start % length + length) % length;
+  speed_ = speed;
+  since_ = 0;
+  phase_ = Phase::Rolling;
+}
+
+void Reel::stop(std::vector<int> result, Bounce bounce) {
+  if (phase_ != Phase::Rolling) return;
+  toLay_ = std::move(result);
+  bounce_ = bounce;
+  phase_ = Phase::Stopping;
+}
+
+void Reel::setCovered(int row, bool covered) {
+  covered_[static_cast<std::size_t>(row)] = covered;
+  changed();
+}
+
+// ---- moving
+
+void Reel::lateStep() {
+  if (isAtRest()) return;
+  double seconds = engine().clock().frameTime();
+  if (isRolling()) seconds = move(seconds);
+  if (phase_ == Phase::Bouncing) bounce(seconds);
+  changed();
+}
+
+// Gives the seconds that are left over after a landing.
+double Reel::move(double seconds) {
+  since_ += seconds;
+  offset_ += speed_ * seconds;
+  while (offset_ >= 1 && isRolling()) {
+    offset_ -= 1;
+    wrap();
+  }
+  if (isRolling()) return 0;
+  const double leftOver = offset_ / speed_;
+  since_ = offset_ = 0;
+  landed();
+  return leftOver;
+}
+
+void Reel::wrap() {
+  int symbol = passing(strip_, cursor_);
+  if (phase_ == Phase::Stopping && toLay_.empty()) {
+    phase_ = Phase::Bouncing;
+  } else if (phase_ == Phase::Stopping) {
+    symbol = toLay_.back();  // stands in for the strip's own
+    toLay_.pop_back();
+  }
+  symbols_.push_front(symbol);
+  symbols_.pop_back();
+}
+
+void Reel::bounce(double seconds) {
+  since_ += seconds;
+  if (since_ >= bounce_.seconds) phase_ = Phase::AtRest;
+  offset_ = isAtRest() ? 0 : bounceShape(since_ / bounce_.seconds) * bounce_.height / rowHeight();
+}
+
+// ---- drawing
+
+void Reel::build(Mesh& mesh) {
+  const double grown = std::min(since_ / streakGrowth, 1.0);
+  const auto streak = static_cast<float>(std::min(speed_ * streakSeconds, longestStreak) * grown * rowHeight());
+  for (int row = -1; row <= rows(); ++row) {
+    if (row >= 0 && row < rows() && covered_[static_cast<std::size_t>(row)]) continue;
+    const auto y = static_cast<float>(node().bounds().top() - (row + 0.5 + offset_) * rowHeight());
+    if (!isRolling()) {
+      addSymbol(mesh, symbolAt(row), y, 1);
+      continue;
+    }
+    for (int copy = streakCopies - 1; copy >= 0; --copy) {
+      const float behind = static_cast<float>(copy) / (streakCopies - 1);
+      addSymbol(mesh, symbolAt(row), y + streak * behind, mix(0.42f, 0.12f, behind));
+    }
+  }
+}
+
+// A symbol has the size of its picture, and is cut at the edges of the window.
+void Reel::addSymbol(Mesh& mesh, int symbol, float y, float alpha) {
+  PicturePtr& picture = pictures_[symbol];
+  if (!picture) picture = engine().pictures().find(symbolPicture(symbol), node().bundle());
+  const Rect window = node().bounds();
+  const Rect whole = Rect::around({window.centre().x, y}, picture->size);
+  const float bottom = std::max(whole.y, window.y), top = std::min(whole.top(), window.top());
+  if (top <= bottom) return;
+  const Rect part{0, (bottom - whole.y) / whole.height, 1, (top - bottom) / whole.height};
+  mesh.add(*picture, {whole.x, bottom, whole.width, top - bottom}, colour() * Colour{1, 1, 1, alpha}, part);
+}

@@ -1,0 +1,100 @@
+#include "slot/kit/slot_info.h"
+
+#include "engine/drawing/sprite.h"
+#include "engine/layouts/layout.h"
+#include "engine/text/label.h"
+#include "shell/root/global.h"
+#include "slot/kit/game_settings.h"
+#include "slot/kit/plate.h"
+#include "slot/kit/slot_game_data.h"
+
+#include <algorithm>
+
+namespace {
+
+// A small plate on which the cells of one line are marked.
+class LineChart : public Widget {
+public:
+  int reels = 1, rows = 1;
+  std::vector<int> route;
+
+  void build(Mesh& mesh) override {
+    const CellGrid grid{node().size(), reels, rows};
+    const Colour marked{1, 0.78f, 0.3f}, plain{1, 1, 1, 0.13f};
+    for (int cell = 0; cell < reels * rows; ++cell) {
+      const Rect place = Rect::around(grid.centreOf(cell), grid.cellSize() - Vec2{2, 2});
+      mesh.addPlain(place, std::ranges::count(route, cell) > 0 ? marked : plain);
+    }
+  }
+};
+
+// Copies of a template fill its parent row by row, as many in a row as fit.
+Node& addCopy(const Node& original, int place) {
+  const Vec2 room = original.parent()->size(), size = original.size();
+  const int columns = std::max(static_cast<int>(room.x / size.x), 1);
+  Node& copy = copyOf(original);
+  copy.setPosition({(place % columns - (columns - 1) / 2.0f) * size.x, room.y / 2 - (place / columns + 0.5f) * size.y});
+  copy.show();
+  return copy;
+}
+
+void write(const Node& card, const char* label, const std::string& text) {
+  card.findDescendant(label)->get<Label>()->setText(text);
+}
+
+}  // namespace
+
+void SlotInfo::describe(ClassTable<SlotInfo>& table) {
+  table.base<SlotGameInfoUI>()
+      .field("pay_card", &SlotInfo::pay_card_)
+      .field("scatter_row", &SlotInfo::scatter_row_)
+      .field("line_chart", &SlotInfo::line_chart_);
+}
+
+void SlotInfo::drawPages(const GameSettings& game) {
+  if (pay_card_) drawPaytable(game);
+  if (scatter_row_ && game.paytable.contains(game.scatter)) drawScatterRows(game);
+  if (line_chart_) drawLines(game);
+}
+
+void SlotInfo::drawPaytable(const GameSettings& game) {
+  int place = 0;
+  for (const auto& [symbol, pays] : game.paytable) {
+    if (symbol == game.scatter) continue;
+    std::string counts, wins;
+    for (int count = game.reels; count > 0; --count) {
+      if (pays[count - 1] <= 0) continue;
+      counts += (counts.empty() ? "" : "\n") + std::to_string(count) + "×";
+      wins += (wins.empty() ? "" : "\n") + formatNumber(pays[count - 1], "N0");
+    }
+    const Node& card = addCopy(*pay_card_, place++);
+    card.findDescendant("symbol")->get<Sprite>()->setPicture(symbolPicture(symbol));
+    write(card, "counts", counts);
+    write(card, "wins", wins);
+  }
+}
+
+void SlotInfo::drawScatterRows(const GameSettings& game) {
+  const TextTable texts = global().tool.texts("common", "SlotKit");
+  int place = 0;
+  for (int count = game.reels; count > 0; --count) {
+    const double pay = game.paytable.at(game.scatter)[count - 1];
+    const int freeGames = count <= std::ssize(game.freeGames) ? game.freeGames[count - 1] : 0;
+    if (pay <= 0 && freeGames == 0) continue;
+    const Node& row = addCopy(*scatter_row_, place++);
+    write(row, "counts", std::to_string(count) + "×");
+    write(row, "wins", texts.format(freeGames > 0 ? "scatter_free" : "scatter_pay", pay, freeGames));
+  }
+}
+
+void SlotInfo::drawLines(const GameSettings& game) {
+  for (int line = 0; line < std::ssize(game.lines); ++line) {
+    const Node& card = addCopy(*line_chart_, line);
+    write(card, "number", std::to_string(line + 1));
+    card.findDescendant("chart")->add<LineChart>([&](LineChart& chart) {
+      chart.reels = game.reels;
+      chart.rows = game.rows;
+      chart.route = parseRoute(game.lines[line]);
+    });
+  }
+}

@@ -1,0 +1,302 @@
+#include "slot/kit/slot_round.h"
+
+#include "lobby/top_bar/top_ui.h"
+#include "session/facade/qor.h"
+#include "shell/effects/effect_manager.h"
+#include "shell/media/bgm_manager.h"
+#include "shell/root/global.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/feature.h"
+#include "slot/kit/plate.h"
+#include "slot/kit/slot_game_info_ui.h"
+#include "slot/kit/slot_scene.h"
+#include "slot/kit/slot_sounds.h"
+#include "slot/kit/spin_parser.h"
+#include "slot/kit/win_show.h"
+
+#include <algorithm>
+
+namespace {
+
+std::string moneyOf(double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); }
+
+JSON jackpotRecord(const SlotData::JpPrize& prize) {
+  return {{"type", prize.type},
+          {"JP0", prize.JPZero},
+          {"JP1", prize.JPOne},
+          {"JP2", prize.JPTwo},
+          {"finalWin", prize.bonus}};
+}
+
+}  // namespace
+
+SlotButtonController& SlotRound::bar() const { return scene_->bar(); }
+
+void SlotRound::report(BarState state, const JSON& changes) {
+  for (const auto& [key, value] : changes) spinTypeData_.Set(key, value);
+  spinTypeData_.Set("state", nameOf(state));
+  reports(spinTypeData_);
+  bar().Notify(spinTypeData_);
+}
+
+void SlotRound::reportFeatures() {
+  spinTypeData_.Set("haveJP", scene_->data().haveJpPrize);
+  for (const auto& feature : scene_->features()) spinTypeData_.Set(feature->flag(), feature->isWon());
+}
+
+bool SlotRound::hasWonFeature() const {
+  return std::ranges::any_of(scene_->features(), [](const auto& feature) { return feature->isWon(); });
+}
+
+// ---- sitting down
+
+void SlotRound::Install(SlotScene& scene) {
+  scene_ = &scene;
+  scene.plate().canStop = [this] { CanSkipSlotDone(); };
+  scene.plate().atRest = [this] { RollEnd(); };
+  bindBar();
+}
+
+void SlotRound::bindBar() {
+  BarGame& game = bar().game;
+  game.OnSpin = [this](int) { OnSpin(); };
+  game.OnStop = [this](const JSON& request) { OnStop(request); };
+  game.OnTake = [this] { OnTake(); };
+  game.SetStateFinish = [this] { SetStateFinish(); };
+  game.OnFinish = [this] { WaitNextSlot(); };
+  game.OnInfo = [this](InfoRequest request, BarState, BarGame::Next next) { scene_->info().OnInfo(request, next); };
+  game.onBgmPause = [this] { scene_->sounds().pauseMusic(); };
+  game.onBgmResume = [this] { scene_->sounds().resumeMusic(); };
+  bar().SetSetEquationLabFormat();
+}
+
+void SlotRound::InitGameData(const JSON& /*entry*/) {
+  global().bgmManager->stopSE();
+  spinTypeData_ = JSON::withNames({"state", "slotType", "isTP", "haveJP", "haveBonus", "haveFree", "totalWin",
+                                   "baseWin", "jpInitData", "finalJPwin", "finalJPwinSTR", "totalWinSTR",
+                                   "dontSkipMe"});
+  topUI().refreshMoney();
+  clearMachine();
+  global().navigation.SetNowPosition(NOWSTATE::MAC_IDLE);
+  scene_->info().InitDataBool = true;
+  scene_->info().InitWindow();
+  report(BarState::IDLE);
+}
+
+// Ends whatever runs, wherever it stands.
+void SlotRound::clearMachine() {
+  stopRoutines();
+  scene_->show().CloseAllAni();
+  scene_->plate().show(scene_->plate().symbols());
+  for (const auto& feature : scene_->features()) feature->reset();
+  scene_->sounds().reset();
+  state_ = State::Idle;
+  inFeature_ = false;
+}
+
+// ---- the roll
+
+void SlotRound::OnSpin() {
+  if (state_ != State::Idle) return global().QOR->error_callback();
+  const SpinParser& data = scene_->data();
+  if (data.haveJpPrize && !bar().isReplay) topUI().startJpGame(data.jpPrize.JPZero, data.jpPrize.JPOne);
+  startPlate();
+}
+
+void SlotRound::playFeaturePlate() {
+  inFeature_ = true;
+  startPlate();
+}
+
+void SlotRound::startPlate() {
+  const SpinData& spin = scene_->spin();
+  scene_->show().CloseAllAni();
+  scene_->info().InitDataBool = false;
+  global().navigation.SetNowPosition(NOWSTATE::MAC_PLAY);
+  state_ = State::RollingNoSkip;
+  scene_->plate().start(spin);
+  report(BarState::START_ROLL, {{"slotType", nameOf(inFeature_ ? SlotType::FEATURE : SlotType::NORMAL)},
+                                {"haveJP", false},
+                                {"dontSkipMe", false},
+                                {"totalWin", spin.slotdata.addWin},
+                                {"baseWin", spin.lastTotalWin},
+                                {"totalWinSTR", moneyOf(spin.slotdata.addWin)}});
+}
+
+void SlotRound::CanSkipSlotDone() {
+  state_ = State::RollingCanSkip;
+  report(BarState::CAN_SKIP_ROLL);
+}
+
+void SlotRound::RollEnd() {
+  state_ = State::AniNoSkip;
+  reportFeatures();
+  report(BarState::AFTER_ROLL);
+  if (scene_->spin().slotdata.totalWin > 0 || hasWonFeature()) scene_->show().StartCheckWin();
+  else WaitNextSlot();
+}
+
+// ---- stop requests. The first row that fits counts; without one nothing happens.
+
+struct SlotRound::StopRule {
+  State state;
+  std::optional<SlotType> slotType;
+  std::optional<StopType> stopType;
+  void (SlotRound::*react)();
+};
+
+const SlotRound::StopRule SlotRound::stopRules[] = {
+    {State::RollingCanSkip, {}, {}, &SlotRound::stopPlate},
+    {State::AniCanSkip, {}, StopType::PLAYER, &SlotRound::endShow},
+    {State::AniCanSkip, SlotType::NORMAL, StopType::NORMAL, &SlotRound::endShowAfterScatters},
+    {State::AniCanSkip, SlotType::NORMAL, StopType::SKIP, &SlotRound::skipShow},
+    {State::AniCanSkip, SlotType::FEATURE, StopType::NORMAL, &SlotRound::endShowAfterLine},
+    {State::AniCanSkip, SlotType::FEATURE, StopType::SKIP, &SlotRound::skipFeatureShow},
+};
+
+void SlotRound::OnStop(const JSON& request) {
+  const SlotType slotType = inFeature_ ? SlotType::FEATURE : SlotType::NORMAL;
+  const std::optional<StopType> stopType = stopTypeNamed(request["stopType"].str());
+  for (const StopRule& rule : stopRules) {
+    const bool fits = (!rule.slotType || rule.slotType == slotType) && (!rule.stopType || rule.stopType == stopType);
+    if (rule.state == state_ && fits) return (this->*rule.react)();
+  }
+}
+
+void SlotRound::stopPlate() {
+  state_ = State::RollBeforeEnd;
+  scene_->plate().stopEarly();
+}
+
+void SlotRound::endShowAfterScatters() {
+  if (!scene_->show().hasShownScatters() || scene_->show().hasShownPrize()) endShow();
+}
+
+void SlotRound::endShowAfterLine() {
+  if (scene_->show().hasShownPrize()) endShow();
+}
+
+void SlotRound::skipShow() { scene_->show().GodSpeedAniShow(); }
+
+void SlotRound::skipFeatureShow() {
+  state_ = State::AniSkip;
+  skipShow();
+}
+
+// ---- the show, and what follows it
+
+void SlotRound::announceWin(bool dontSkipMe) {
+  report(BarState::START_ANI, {{"dontSkipMe", dontSkipMe}, {"haveJP", false}});
+  state_ = State::AniCanSkip;
+  report(BarState::CAN_SKIP_ANI);
+}
+
+void SlotRound::endShow() {
+  AniEnd();
+  ExitRound();
+}
+
+void SlotRound::AniEnd() {
+  if (state_ != State::AniNoSkip && state_ != State::AniCanSkip && state_ != State::AniSkip) return;
+  state_ = State::InFeature;
+  report(BarState::AFTER_ANI);
+  bar().SetTotalWin(scene_->spin().slotdata.addWin);
+  askFeatures();
+}
+
+// Without a feature the prizes go on being shown, until the win is taken.
+void SlotRound::askFeatures() {
+  for (const auto& feature : scene_->features()) {
+    if (!feature->goesOn()) continue;
+    scene_->show().CloseAllAni();
+    run(feature->goOn());
+    return;
+  }
+  state_ = State::CanExitRound;
+}
+
+void SlotRound::featureOver() {
+  askFeatures();
+  ExitRound();
+}
+
+void SlotRound::ExitRound() {
+  if (state_ != State::CanExitRound) return;
+  state_ = State::Over;
+  inFeature_ = false;
+  spinTypeData_.Set("slotType", nameOf(SlotType::NORMAL));
+  const SpinParser& data = scene_->data();
+  const SlotData& result = data.current_data().slotdata;
+  if (result.totalWin == 0) return SetStateFinish();
+
+  spinTypeData_.Set("jpInitData", data.haveJpPrize ? jackpotRecord(data.jpPrize) : JSON(nullptr));
+  if (data.haveJpPrize) {
+    spinTypeData_.Set("finalJPwin", result.totalWin);
+    spinTypeData_.Set("finalJPwinSTR", result.totalWin_str);
+  }
+  report(BarState::GAME_END, {{"haveJP", data.haveJpPrize},
+                              {"baseWin", result.addWin},
+                              {"totalWin", result.totalWin},
+                              {"totalWinSTR", result.totalWin_str}});
+}
+
+// ---- the end of a round
+
+void SlotRound::OnTake() {
+  const SlotData& result = scene_->spin().slotdata;
+  bar().HideGambleBtn(scene_->data().haveJpPrize);
+  bar().CleanEquationLab();
+  scene_->show().stop();
+  report(BarState::CAN_SKIP_TAKE, {{"totalWin", result.totalWin},
+                                   {"baseWin", result.addWin},
+                                   {"totalWinSTR", moneyOf(result.totalWin)},
+                                   {"haveBonus", false},
+                                   {"haveFree", false}});
+}
+
+void SlotRound::SetStateFinish() {
+  reportFeatures();
+  report(BarState::FINISH);
+}
+
+void SlotRound::WaitNextSlot() {
+  SlotGameInfoUI& info = scene_->info();
+  info.InitDataBool = true;
+  if (!bar().isReplay && !hasWonFeature() && !bar().infoIsOpen && !bar().FinalWinOnOver50()) info.AddMyValue();
+  topUI().refreshMoney();
+  scene_->show().CloseAllAni();
+  state_ = State::Idle;
+  report(BarState::IDLE, {{"slotType", nameOf(SlotType::NORMAL)}, {"haveJP", false}});
+}
+
+// ---- replays
+
+void SlotRound::onReplay(const JSON& record, std::function<void(bool)> done) {
+  replayCallback_ = std::move(done);
+  bar().setReplayAgainState(false);
+  bar().isReplay = true;
+  bar().mac_no = record["macNO"].i();
+  InitGameData(nullptr);
+  scene_->ML2MR(bar().mac_no, true, record);
+  onReplayAgain();
+}
+
+void SlotRound::onReplayAgain() {
+  WaitNextSlot();
+  bar().setReplayAgainState(false);
+  bar().SetTotalWin(0.0);
+  bar().ClickSpin();
+}
+
+void SlotRound::onReplayExit(bool entry) {
+  clearMachine();
+  scene_->effect->CloseEffect(true);
+  bar().OnReplayExit();
+  bar().InitObj(bar().mac_no);
+  topUI().exitJpGame();
+  scene_->FG2MR();
+  report(BarState::IDLE, {{"slotType", nameOf(SlotType::NORMAL)}, {"haveJP", false}});
+  scene_->MR2ML();
+  global().navigation.SetNowPosition(NOWSTATE::MACLOBBY);
+  if (const auto done = std::exchange(replayCallback_, nullptr)) done(entry);
+}

@@ -1,0 +1,92 @@
+// A round at a machine, from the reply of a spin to "IDLE". It is the only one that reports to the control bar.
+//
+// It knows nothing of reels or free games: it starts the `Plate`, lets `WinShow` show what was won, and asks each
+// `Feature` whether the round goes on. It alone ends a round, once, whoever asks first: with "GAME_END" after a win,
+// with "FINISH" after a feature that won nothing, with "IDLE" after a lost spin.
+//
+// The bar may answer a report before it returns, with a stop, a take or the next spin. So the state is always set
+// first, and nothing follows a report that such an answer would make wrong.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/layouts/component_class.h"
+#include "session/json/json.h"
+#include "slot/bar/bar_state.h"
+
+class Feature;
+class SlotButtonController;
+class SlotScene;
+
+class SlotRound : public Component {
+public:
+  static void describe(ClassTable<SlotRound>&) {}
+
+  Event<const JSON&> reports;  // each record, just before the bar gets it
+
+  // ---- for the scene
+  void Install(SlotScene& scene);
+  // The player has sat down; a replay has no entry reply.
+  void InitGameData(const JSON& entry);
+  void onReplay(const JSON& record, std::function<void(bool entry)> done);
+  void onReplayAgain();
+  void onReplayExit(bool entry);
+
+  // ---- for the show
+  // The bar counts the win up; from now on it may ask for a stop.
+  void announceWin(bool dontSkipMe);
+  // The show of this plate is over. A feature goes on, or else `ExitRound` may end the round.
+  void AniEnd();
+  void ExitRound();
+  void endShow();  // both
+  bool inFeature() const { return inFeature_; }
+  bool hasWonFeature() const;
+
+  // ---- for features
+  // Rolls and shows the spin that the game's data has made the current one.
+  void playFeaturePlate();
+  void featureOver();
+
+private:
+  enum class State {
+    Idle,
+    RollingNoSkip,
+    RollingCanSkip,
+    RollBeforeEnd,
+    AniNoSkip,
+    AniCanSkip,
+    AniSkip,
+    InFeature,  // between its plates
+    CanExitRound,
+    Over,  // take, double-up or jackpot
+  };
+  struct StopRule;
+  static const StopRule stopRules[];
+
+  SlotButtonController& bar() const;
+  void bindBar();
+  void report(BarState state, const JSON& changes = {});
+  void reportFeatures();
+  void clearMachine();
+
+  void OnSpin();
+  void startPlate();
+  void CanSkipSlotDone();
+  void RollEnd();
+  void askFeatures();
+  void OnTake();
+  void SetStateFinish();
+  void WaitNextSlot();
+
+  void OnStop(const JSON& request);
+  void stopPlate();
+  void endShowAfterScatters();
+  void endShowAfterLine();
+  void skipShow();
+  void skipFeatureShow();
+
+  SlotScene* scene_ = nullptr;
+  State state_ = State::Idle;
+  bool inFeature_ = false;
+  JSON spinTypeData_ = nullptr;  // the one record of all reports: each changes some of its keys
+  std::function<void(bool)> replayCallback_;
+};

@@ -1,0 +1,91 @@
+#include "slot/kit/slot_scene.h"
+
+#include "engine/base/log.h"
+#include "engine/engine.h"
+#include "engine/layouts/content.h"
+#include "models/slots/slot.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/feature.h"
+#include "slot/kit/highlights.h"
+#include "slot/kit/show_clips.h"
+#include "slot/kit/slot_info.h"
+#include "slot/kit/slot_round.h"
+#include "slot/kit/slot_sounds.h"
+#include "slot/kit/spin_parser.h"
+#include "slot/kit/win_show.h"
+
+namespace {
+
+constexpr const char* textTable = "Game";
+
+}  // namespace
+
+void SlotScene::describe(ClassTable<SlotScene>& table) {
+  table.base<SlotGameSceneManager>()
+      .field("slotcontrol", &SlotScene::slotcontrol_)
+      .field("slotani", &SlotScene::slotani_)
+      .field("winani", &SlotScene::winani_)
+      .field("highlights", &SlotScene::highlights_)
+      .field("clips", &SlotScene::clips_)
+      .field("sounds", &SlotScene::sounds_)
+      .field("features", &SlotScene::features_);
+}
+
+const TextTable& SlotScene::gameTexts() const { return texts(textTable); }
+SpinParser& SlotScene::data() const { return dynamic_cast<SpinParser&>(*gamedata); }
+const SpinData& SlotScene::spin() const { return data().current_data(); }
+SlotButtonController& SlotScene::bar() const { return *slotbtns; }
+SlotGameInfoUI& SlotScene::info() const { return *infoWindow; }
+SlotRound& SlotScene::round() const { return *slotcontrol_; }
+Plate& SlotScene::plate() const { return *slotani_; }
+WinShow& SlotScene::show() const { return *winani_; }
+Highlights& SlotScene::highlights() const { return *highlights_; }
+ShowClips& SlotScene::clips() const { return *clips_; }
+SlotSounds& SlotScene::sounds() const { return *sounds_; }
+
+// ---- installing
+
+Routine SlotScene::Prepare(std::string preScene, JSON arg) {
+  readSettings(arg["gameID"].str());
+  data().Install(*this);
+  if (auto* pages = dynamic_cast<SlotInfo*>(&info())) pages->drawPages(settings_);
+  co_await SlotGameSceneManager::Prepare(std::move(preScene), std::move(arg));
+}
+
+void SlotScene::readSettings(const std::string& gameID) {
+  const JSON file = JSON::Parse(engine().content().read("game.json", node().bundle()).value_or(""));
+  const auto* game = slot().getGameData(gameID);
+  std::vector<std::string> mistakes;
+  settings_ = GameSettings::read(file, game ? game->lines : 0, mistakes);
+  for (const std::string& mistake : mistakes) logWarning(gameID, "/game.json: ", mistake);
+
+  setup.column = settings_.rows;
+  setup.row = settings_.reels;
+  setup.gameLogo = "logo";
+  setup.textTables = {textTable};
+  setup.game_config = file;
+}
+
+void SlotScene::afterBar() { bar().SetAudioSource(sounds().lineAudioPlayer.get()); }
+
+// The strips have come by now.
+void SlotScene::afterLobby() {
+  sounds().Install(settings_.sound);
+  plate().Install(*this);
+  highlights().Install(*this);
+  show().Install(*this);
+  for (const auto& feature : features_) feature->Install(*this);
+  round().Install(*this);
+}
+
+// ---- machines and replays
+
+void SlotScene::paintLastPlate(const JSON& entry) {
+  plate().show(readSymbols(entry["lastReels"], settings_).value_or(std::vector<int>()));
+}
+
+void SlotScene::startRound(const JSON& entry) { round().InitGameData(entry); }
+void SlotScene::onReplay(const JSON& record, ReplayDone done) { round().onReplay(record, std::move(done)); }
+void SlotScene::onReplayAgain() { round().onReplayAgain(); }
+void SlotScene::onReplayDone() { bar().setReplayAgainState(true); }
+void SlotScene::onReplayExit(bool entry) { round().onReplayExit(entry); }

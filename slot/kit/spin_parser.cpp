@@ -1,0 +1,77 @@
+#include "slot/kit/spin_parser.h"
+
+#include "engine/base/log.h"
+#include "models/slots/slot.h"
+#include "session/facade/qor.h"
+#include "shell/root/global.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/slot_scene.h"
+
+#include <algorithm>
+
+void SpinParser::Install(SlotScene& scene) {
+  scene_ = &scene;
+  line_route_str = scene.settings().lines;
+}
+
+void SpinParser::spinCallBack(const JSON& data, Next next) {
+  spinCallBack_json = data;
+  current_ = &main_data_;
+  main_data_.total_times = 0;
+  main_data_.slotdata.ClearData();
+  free_data_.clear();
+  next();
+}
+
+void SpinParser::InitMainData(double lineBet, const JSON& data, Next next) {
+  line_bet = lineBet;
+  if (!readMainSpin(data) || !readFreeSpins(data["free"])) {
+    logError("game ", gameID, ": a plate of the spin has the wrong size, or an unknown strip or symbol");
+    return global().QOR->error_callback();
+  }
+  if (next) next();
+}
+
+void SpinParser::InitFreeGameData(int idx) { current_ = &free_data_.at(static_cast<std::size_t>(idx)); }
+
+bool SpinParser::readMainSpin(const JSON& result) {
+  const GameSettings& game = scene_->settings();
+  SlotData& plate = main_data_.slotdata;
+  if (!readPlate(result["plate"], game, ribbon_data, plate)) return false;
+  findScatters(game, plate);
+  readLinePrizes(result["prizes"]["main"], line_route, stake(), plate);
+  readScatterPrize(result["prizes"]["scatter"], game.scatter, stake(), plate);
+  readTotal(result);
+  return true;
+}
+
+void SpinParser::readTotal(const JSON& result) {
+  SlotData& plate = main_data_.slotdata;
+  haveJpPrize = result["jpPrize"].exist();
+  if (haveJpPrize) jpPrize = readJackpot(result["jpPrize"], scene_->bar().isReplay);
+  plate.jpWin = result["jpPrize"]["win"].d();
+  plate.totalWin = readAmount(result["totalWin"], stake()) + plate.jpWin;
+
+  // Beside a jackpot, only room 0 writes the fractions of a line bet.
+  const bool whole = haveJpPrize && slot().local_room_no != 0;
+  const double written = readAmount(result["totalWin"], {whole ? std::floor(line_bet) : line_bet, line}) + plate.jpWin;
+  plate.totalWin_str = formatNumber(written, totalwinFormat());
+}
+
+// Free games end when their results do. All of them carry the total of the round.
+bool SpinParser::readFreeSpins(const JSON::Value& free) {
+  const int times = std::clamp(free["times"].i(), 0, free["results"].count());
+  main_data_.total_times = times;
+  for (int place = 0; place < times; ++place) {
+    const JSON::Value& result = free["results"][place];
+    const double before = (free_data_.empty() ? main_data_ : free_data_.back()).slotdata.addWin;
+    SpinData spin{SlotData(column, row), times, place + 1, before};
+    if (!readPlate(result["plate"], scene_->settings(), fg_ribbon_data, spin.slotdata)) return false;
+    spin.slotdata.addWin = before;
+    readLinePrizes(result["prizes"]["main"], line_route, stake(), spin.slotdata);
+    spin.slotdata.totalWin = main_data_.slotdata.totalWin;
+    spin.slotdata.totalWin_str = main_data_.slotdata.totalWin_str;
+    free_data_.push_back(std::move(spin));
+  }
+  return true;
+}

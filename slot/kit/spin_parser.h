@@ -1,0 +1,40 @@
+// The data of a line game: the spin that was paid for, and the free spins that came with it.
+//
+// A reply is checked whole before anything moves. One with a plate that can't be shown ends at the session's error
+// callback.
+#pragma once
+
+#include "engine/layouts/component_class.h"
+#include "slot/kit/spin_reply.h"
+
+class SlotScene;
+
+class SpinParser : public SlotGameData {
+public:
+  static void describe(ClassTable<SpinParser>&) {}
+
+  void Install(SlotScene& scene);
+
+  void spinCallBack(const JSON& data, Next next) override;
+  void InitMainData(double lineBet, const JSON& data, Next next) override;
+  // Makes the free spin of that place, from 0, the current one.
+  void InitFreeGameData(int idx);
+
+  // The spin that is shown, and the strips that it rolls on.
+  const SpinData& current_data() const { return *current_; }
+  const Strips& strips() const { return current_ == &main_data_ ? ribbon_data : fg_ribbon_data; }
+
+protected:
+  void makeRecords() override { main_data_.slotdata = SlotData(column, row); }
+
+private:
+  Stake stake() const { return {line_bet, line}; }
+  bool readMainSpin(const JSON& result);
+  void readTotal(const JSON& result);
+  bool readFreeSpins(const JSON::Value& free);
+
+  SlotScene* scene_ = nullptr;
+  SpinData main_data_;
+  std::vector<SpinData> free_data_;
+  const SpinData* current_ = &main_data_;
+};

@@ -1,0 +1,110 @@
+#include "slot/kit/spin_reply.h"
+
+#include "engine/base/log.h"
+#include "engine/text/format.h"
+
+#include <algorithm>
+
+namespace {
+
+// A reply lists its cells reel by reel, the top row first.
+bool hasSizeOf(const JSON::Value& reels, const GameSettings& game) {
+  const auto isFull = [&](const JSON::Pair& reel) { return reel.value.count() == game.rows; };
+  return reels.count() == game.reels && std::all_of(reels.begin(), reels.end(), isFull);
+}
+
+const JSON::Value& entryOf(const JSON::Value& reels, int cell, const GameSettings& game) {
+  return reels[cell % game.reels][cell / game.reels];
+}
+
+std::optional<SlotData::Prize> readLinePrize(const JSON::Value& entry, const std::vector<std::vector<int>>& routes,
+                                             double lineBet, const std::vector<int>& symbols) {
+  const int direction = entry[0].i(), line = entry[1].i(), count = entry[3].i();
+  if (line < 0 || line >= std::ssize(routes)) return std::nullopt;
+  const std::vector<int>& route = routes[line];
+  if (count < 1 || count > std::ssize(route)) return std::nullopt;
+
+  const double win = entry[4].d() * lineBet;
+  SlotData::Prize prize{.direction = direction,
+                        .line = line,
+                        .count = count - 1,
+                        .item = entry[2].i(),
+                        .pos = std::vector<int>(symbols.size(), -1),
+                        .base_win = win,
+                        .final_win = win};
+  const auto first = direction == 0 ? route.begin() : route.end() - count;
+  std::for_each(first, first + count, [&](int cell) { prize.pos[cell] = symbols[cell]; });
+  return prize;
+}
+
+}  // namespace
+
+double readAmount(const JSON::Value& pair, Stake stake) {
+  return pair[0].d() * stake.lineBet + pair[1].d() * stake.lineBet * stake.lines;
+}
+
+std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const GameSettings& game) {
+  if (!hasSizeOf(reels, game)) return std::nullopt;
+  std::vector<int> symbols;
+  for (int cell = 0; cell < game.cells(); ++cell) symbols.push_back(entryOf(reels, cell, game).i());
+  if (!std::ranges::all_of(symbols, [&](int symbol) { return game.knows(symbol); })) return std::nullopt;
+  return symbols;
+}
+
+bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips, SlotData& into) {
+  const auto symbols = readSymbols(plate["reels"], game);
+  if (!symbols || !hasSizeOf(plate["strips"], game)) return false;
+  into.reels = into.first_reels = *symbols;
+  into.scatter_pos.assign(symbols->size(), -1);
+  for (auto* list : {&into.ribbon_idx, &into.ribbon_start, &into.ribbon_pos}) list->resize(symbols->size());
+  for (int cell = 0; cell < game.cells(); ++cell) {
+    const JSON::Value& triple = entryOf(plate["strips"], cell, game);
+    const int strip = triple[0].i();
+    if (strip < 0 || strip >= std::ssize(strips) || strips[strip].empty()) return false;
+    into.ribbon_idx[cell] = strip;
+    into.ribbon_start[cell] = triple[1].i();
+    into.ribbon_pos[cell] = triple[2].i();
+  }
+  return true;
+}
+
+void findScatters(const GameSettings& game, SlotData& plate) {
+  for (int cell = 0; cell < game.cells(); ++cell) {
+    if (plate.reels[cell] != game.scatter || !game.countsScatterAt(cell)) continue;
+    plate.scatter_pos[cell] = game.scatter;
+    ++plate.scatter_count;
+  }
+}
+
+void readLinePrizes(const JSON::Value& main, const std::vector<std::vector<int>>& routes, Stake stake, SlotData& into) {
+  into.mainWin = readAmount(main["win"], stake);
+  into.addWin += into.mainWin;
+  for (const auto& entry : main["prizes"]) {
+    auto prize = readLinePrize(entry.value, routes, stake.lineBet, into.reels);
+    if (prize) into.prize_list.push_back(std::move(*prize));
+    else logWarning("a prize is not shown, since its line or count is unknown: ", entry.value.ToString());
+  }
+}
+
+void readScatterPrize(const JSON::Value& scatter, int symbol, Stake stake, SlotData& into) {
+  into.scatterWin = readAmount(scatter["win"], stake);
+  if (!scatter.exist()) return;
+  into.mainWin += into.scatterWin;
+  into.addWin += into.scatterWin;
+  into.prize_list.push_back({.direction = -1,
+                             .count = into.scatter_count,
+                             .item = symbol,
+                             .pos = into.scatter_pos,
+                             .base_win = into.scatterWin,
+                             .final_win = into.addWin});
+}
+
+SlotData::JpPrize readJackpot(const JSON::Value& jpPrize, bool isReplay) {
+  const auto amount = [&](const char* key) { return toWhole<std::int64_t>(jpPrize[key].d()); };
+  const int type = jpPrize["type"].i();
+  if (isReplay) return {.type = type, .bonus = amount("win")};
+  const std::array pots{amount("jp0"), amount("jp1"), amount("jp2")};
+  const bool known = type >= 0 && type < std::ssize(pots);
+  const auto bonus = known ? toWhole<std::int64_t>(static_cast<double>(amount("win")) - pots[type]) : 0;
+  return {type, pots[0], pots[1], pots[2], bonus};
+}

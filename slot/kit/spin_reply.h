@@ -1,0 +1,46 @@
+// Reads the pieces of which spin replies are made. `SpinParser` puts them together, and so can a game's own parser.
+//
+// Nothing here works out a win: the server's multiples are only scaled by the bet.
+#pragma once
+
+#include "slot/kit/game_settings.h"
+#include "slot/kit/slot_game_data.h"
+
+#include <optional>
+
+using SlotData = SlotGameData::SlotData;
+
+// One spin of a round: the first, or a free one.
+struct SpinData {
+  SlotData slotdata;
+  int total_times = 0;      // free spins won in this round
+  int now_times = 0;        // the number of this one, from 1; 0 for the spin that was paid for
+  double lastTotalWin = 0;  // of the round before it
+};
+
+struct Stake {
+  double lineBet = 0;
+  int lines = 0;
+};
+
+// A pair [line bets, total bets] as money.
+double readAmount(const JSON::Value& pair, Stake stake);
+
+// A list of symbols for each reel, as one symbol for each cell. Nothing if a size is wrong or a symbol unknown.
+std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const GameSettings& game);
+
+// {"reels", "strips"} with a strip for each cell. False if a size is wrong, or a strip or symbol unknown.
+bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips, SlotData& into);
+
+// Marks and counts the scatters of a plate, on the reels where they count.
+void findScatters(const GameSettings& game, SlotData& plate);
+
+// {"win", "prizes": [[direction, line, symbol, count, multiple], …]}. A prize with an unknown line or count is left
+// out; its money stays in the win.
+void readLinePrizes(const JSON::Value& main, const std::vector<std::vector<int>>& routes, Stake stake, SlotData& into);
+
+// {"win"}. It becomes the last prize.
+void readScatterPrize(const JSON::Value& scatter, int symbol, Stake stake, SlotData& into);
+
+// {"type", "win", "jp0", "jp1", "jp2"}. The record of a replay has no pots: all of its win counts as bonus.
+SlotData::JpPrize readJackpot(const JSON::Value& jpPrize, bool isReplay);

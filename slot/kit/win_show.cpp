@@ -1,0 +1,144 @@
+#include "slot/kit/win_show.h"
+
+#include "engine/base/log.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/highlights.h"
+#include "slot/kit/show_clips.h"
+#include "slot/kit/slot_round.h"
+#include "slot/kit/slot_scene.h"
+#include "slot/kit/slot_sounds.h"
+#include "slot/kit/spin_parser.h"
+
+const SlotData& WinShow::result() const { return scene_->spin().slotdata; }
+
+void WinShow::Install(SlotScene& scene) {
+  scene_ = &scene;
+  const auto hasScatters = [this] { return result().scatter_count >= scene_->settings().scattersNeeded; };
+  addStep("ring", {hasScatters, [this] { return ring(); }});
+  addStep("scatter", {hasScatters, [this] { return scatter(); }});
+  addStep("allPlate", {[this] { return !result().ap_list.empty(); }, [this] { return allPlate(); }});
+  addStep("allLines", {[this] { return showsAllLines(); }, [this] { return allLines(); }});
+  addStep("lines", {[this] { return !result().prize_list.empty(); }, [this] { return lines(); }});
+
+  for (const std::string& name : scene.settings().show.steps) {
+    if (known_.contains(name)) steps_.push_back(known_.at(name));
+    else logWarning(scene.game_id, "/game.json: \"show.steps\" has \"", name, "\", which is no step");
+  }
+}
+
+// ---- starting and stopping
+
+void WinShow::StartCheckWin() {
+  scattersShown_ = prizeShown_ = false;
+  run(playSteps());
+}
+
+Routine WinShow::playSteps() {
+  for (const ShowStep& step : steps_) {
+    if (!step.condition()) continue;
+    co_await step.routine();
+    scene_->highlights().close();
+  }
+  scene_->round().endShow();
+}
+
+void WinShow::stop() {
+  ++stops_;
+  stopRoutines();
+  scene_->clips().stop();
+}
+
+void WinShow::CloseAllAni() {
+  stop();
+  scene_->highlights().close();
+}
+
+void WinShow::GodSpeedAniShow() {
+  CloseAllAni();
+  Highlights& highlights = scene_->highlights();
+  for (const SlotData::Prize& prize : result().prize_list) {
+    highlights.showLine(prize);
+    highlights.showCells(prize);
+  }
+  highlights.showAmount(result().mainWin);
+  highlights.showWholeWinMark();
+  SlotRound& round = scene_->round();
+  run(scene_->clips().play("skip", {{"AniEnd", [&] { round.AniEnd(); }}, {"ExitRound", [&] { round.ExitRound(); }}}));
+}
+
+// ---- the steps
+
+Routine WinShow::ring() {
+  scene_->sounds().pauseMusic();
+  scene_->sounds().playEffect("scatter_ring");
+  scene_->highlights().showScatters(result().scatter_pos, false);
+  co_await scene_->clips().play("ring");
+}
+
+Routine WinShow::scatter() {
+  scattersShown_ = true;
+  scene_->sounds().playEffect("scatter_show");
+  scene_->highlights().showScatters(result().scatter_pos, true);
+  co_await scene_->clips().play("scatter");
+}
+
+Routine WinShow::allPlate() {
+  Highlights& highlights = scene_->highlights();
+  const int symbol = result().ap_list.front().item;
+  std::vector<ShowClips::Cue> cues{{"APController 0", [&] { highlights.showWholePlate(symbol); }},
+                                   {"APController 1", [&] { highlights.fadeWholePlate(); }}};
+  co_await scene_->clips().play("allPlate", std::move(cues));
+}
+
+bool WinShow::showsAllLines() const {
+  return result().prize_list.size() >= 2 &&
+         (scene_->round().inFeature() || scattersShown_ || scene_->bar().IsShowAllLine());
+}
+
+Routine WinShow::allLines() {
+  SlotButtonController& bar = scene_->bar();
+  scene_->highlights().showAmount(result().mainWin);
+  int number = 0;
+  for (const SlotData::Prize& prize : result().prize_list) {
+    const bool atOnce = bar.isAuto() && !bar.IsNormalAuto() && bar.CheckWinOver8();
+    if (!atOnce && prize.line >= 0) {
+      co_await seconds(scene_->settings().show.lineGap);
+      bar.LineAudio(number++);
+    }
+    scene_->highlights().showLine(prize);
+  }
+  const std::string clip = bar.CheckWinOver5() ? "allLinesBig" : "allLines";
+  co_await scene_->clips().play(clip);
+}
+
+Routine WinShow::lines() {
+  const int stops = stops_;
+  scene_->round().announceWin(scene_->round().hasWonFeature() && scattersShown_);
+  if (stops != stops_) co_await nextFrame();  // a stopped routine ends at its next wait
+
+  const std::vector<SlotData::Prize>& prizes = result().prize_list;
+  for (std::size_t turn = 0;; ++turn) {
+    if (turn == 0 || prizes.size() > 1) showPrize(prizes[turn % prizes.size()]);  // a single one stays lit
+    co_await scene_->clips().play("line");
+  }
+}
+
+void WinShow::showPrize(const SlotData::Prize& prize) {
+  Highlights& highlights = scene_->highlights();
+  highlights.close();
+  highlights.showLine(prize);
+  highlights.showCells(prize);
+  if (result().prize_list.size() > 1) highlights.showAmountOf(prize);
+  else highlights.showAmount(prize.base_win);
+  scene_->bar().SetEquationLab(textOf(prize));
+  prizeShown_ = true;
+}
+
+std::string WinShow::textOf(const SlotData::Prize& prize) const {
+  const SpinParser& data = scene_->data();
+  const std::string win = formatNumber(prize.base_win, data.totalwinFormat());
+  const auto timesOf = [&](double bet) { return formatNumber(bet > 0 ? prize.base_win / bet : 0, "N0"); };
+  const TextTable& texts = scene_->gameTexts();
+  if (prize.line < 0) return texts.format("line_msg02", prize.count, timesOf(data.line_bet * data.line), win);
+  return texts.format("line_msg01", prize.line + 1, scene_->bar().lineBet_str(), timesOf(data.line_bet), win);
+}

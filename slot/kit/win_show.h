@@ -1,0 +1,58 @@
+// Shows what a plate has won, step by step. The game's settings list the steps; one whose condition does not hold is
+// passed over. When none is left, the round is told.
+//
+//   ring      the scatters ring
+//   scatter   they move
+//   allPlate  the picture of a prize of the whole plate
+//   allLines  the lines of several prizes grow one after another
+//   lines     the bar counts the win, while prize after prize is lit; this one goes on until it is stopped
+//
+// Each plays the clip of its name; the last plays "line" once for each prize.
+#pragma once
+
+#include "engine/layouts/component_class.h"
+#include "slot/kit/spin_reply.h"
+
+class SlotScene;
+
+class WinShow : public Component {
+public:
+  struct ShowStep {
+    std::function<bool()> condition;
+    std::function<Routine()> routine;
+  };
+  static void describe(ClassTable<WinShow>&) {}
+
+  // A game's own steps are added before `Install`. One with a name of the kit's takes its place.
+  void addStep(const std::string& name, ShowStep step) { known_.emplace(name, std::move(step)); }
+  void Install(SlotScene& scene);
+
+  void StartCheckWin();
+  // The whole win at once, in place of the step that runs; the clip "skip" then ends show and round.
+  void GodSpeedAniShow();
+  // Ends the running step and its clip. What is lit stays, unless it is closed.
+  void stop();
+  void CloseAllAni();
+
+  // Of this plate.
+  bool hasShownScatters() const { return scattersShown_; }
+  bool hasShownPrize() const { return prizeShown_; }
+
+private:
+  const SlotData& result() const;
+  Routine playSteps();
+  Routine ring();
+  Routine scatter();
+  Routine allPlate();
+  bool showsAllLines() const;
+  Routine allLines();
+  Routine lines();
+  void showPrize(const SlotData::Prize& prize);
+  std::string textOf(const SlotData::Prize& prize) const;
+
+  SlotScene* scene_ = nullptr;
+  std::map<std::string, ShowStep> known_;
+  std::vector<ShowStep> steps_;
+  int stops_ = 0;  // so that a step can tell whether the bar's answer to its report has stopped it
+  bool scattersShown_ = false, prizeShown_ = false;
+};

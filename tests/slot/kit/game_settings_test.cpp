@@ -1,0 +1,43 @@
+#include "slot/kit/game_settings.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+TEST(GameSettings, NamesEachMistakeOnce) {
+  const std::pair<const char*, const char*> cases[] = {
+      {R"({"reelz": 5})", R"("reelz" is no setting)"},
+      {R"({"roll": {"sped": 5}})", R"("roll.sped" is no setting)"},
+      {R"({"roll": {"speed": 0}})", R"("roll.speed" has 0)"},
+      {R"({"rows": "four"})", R"("rows" has "four")"},
+      {R"({"reel": "drum"})", R"("reel")"},
+      {R"({"scatterReels": [5]})", R"("scatterReels" has 5)"},
+      {R"({"show": {"animated": [3]}})", "the symbol 3"},
+      {R"({"paytable": [[0, [1, 2]]]})", "one pay for each reel"},
+      {R"({"wild": 20, "strips": [[20, 7]]})", "the symbol 7"},
+      {R"({"wild": 20, "strips": [[20]], "stripOfCell": [1]})", R"("stripOfCell" has 1)"},
+      {R"({"lines": ["0,1,2,3,24"]})", "not one cell of each reel"},
+      {R"({"lines": ["0,5,2,3,4"]})", "not one cell of each reel"},
+      {R"({"lines": ["0,1,2,3,4", "5,6,7,8,9"]})", "2 lines, the catalogue 1"},
+      {"{", "can't be read"},
+  };
+  for (const auto& [file, mistake] : cases) {
+    std::vector<std::string> mistakes;
+    GameSettings::read(JSON::Parse(file), 1, mistakes);
+    EXPECT_THAT(mistakes, ElementsAre(HasSubstr(mistake))) << file;
+  }
+}
+
+TEST(GameSettings, AMistakeLeavesTheRestAsItIs) {
+  std::vector<std::string> mistakes;
+  const auto file = R"({"roll": {"speed": -1, "fastSpeed": 33}, "lines": ["0,1", "5,6,7,8,9"]})";
+  const GameSettings game = GameSettings::read(JSON::Parse(file), 2, mistakes);
+  EXPECT_EQ(game.roll.speed, GameSettings().roll.speed);
+  EXPECT_EQ(game.roll.fastSpeed, 33);
+  EXPECT_THAT(game.lines, ElementsAre("", "5,6,7,8,9"));
+}
+
+}  // namespace
