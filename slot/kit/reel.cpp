@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr int streakCopies = 6;
-constexpr double streakSeconds = 0.022;  // a streak is as long as the way made in this time,
+constexpr int streakCopies = 8;
+constexpr double streakSeconds = 0.018;  // a streak is as long as the way made in this time,
 constexpr double longestStreak = 0.55;   // but at most this many rows,
 constexpr double streakGrowth = 0.08;    // and takes these seconds to grow
 
@@ -116,7 +116,7 @@ void Reel::build(Mesh& mesh) {
     }
     for (int copy = streakCopies - 1; copy >= 0; --copy) {
       const float behind = static_cast<float>(copy) / (streakCopies - 1);
-      addSymbol(mesh, symbolAt(row), y + streak * behind, mix(0.42f, 0.12f, behind));
+      addSymbol(mesh, symbolAt(row), y + streak * behind, mix(0.32f, 0.1f, behind));
     }
   }
 }

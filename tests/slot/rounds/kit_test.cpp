@@ -1,0 +1,131 @@
+// What happens at a machine beside the plain rounds. XX stands for the kit.
+#include "tests/support/machine_test.h"
+
+#include "engine/drawing/sprite.h"
+#include "models/slots/slot.h"
+#include "slot/kit/game_settings.h"
+#include "slot/kit/reel.h"
+#include "slot/kit/slot_game_info_ui.h"
+#include "slot/kit/slot_round.h"
+#include "slot/kit/spin_parser.h"
+#include "slot/kit/win_show.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class KitTest : public MachineTest {
+protected:
+  KitTest() { sitDown("1000"); }
+
+  void spin(const std::string& sample) {
+    next(sample);
+    bar().ClickSpin();
+  }
+  void awaitFreeSpin(int number) {
+    await([&] { return scene().spin().now_times == number; });
+  }
+  void takeWin() {
+    awaitBar(BarState::GAME_END);
+    bar().ClickTake();
+    awaitBar(BarState::IDLE);
+  }
+  const Reel& reel(int cell) const { return *shown("reel_" + std::to_string(cell))->get<Reel>(); }
+  std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
+};
+
+TEST_F(KitTest, TheReelsStartInTheFrameOfTheReplyAndAnEarlyStopIsHeardOnlyAfterAWhile) {
+  spin("loss");
+  awaitBar(BarState::START_ROLL);
+  EXPECT_GT(reel(19).offset(), 0);
+
+  bar().game.OnStop(JSON{{"stopType", "PLAYER"}});
+  awaitBar(BarState::CAN_SKIP_ROLL);
+  pass(0.3);
+  EXPECT_FALSE(reel(0).isAtRest());
+  bar().ClickStop();
+  await([&] { return bar().state() == BarState::IDLE; }, 0.5);
+}
+
+TEST_F(KitTest, AWildStaysFromTheSecondFreeSpinAndTheWinsAddUp) {
+  std::vector<std::string> rolls;
+  scene().round().reports.add([&](const JSON& record) {
+    const double lineBet = bar().lineBet();
+    if (record["state"].str() != "START_ROLL") return;
+    rolls.push_back(joined(record["baseWin"].d() / lineBet, " to ", record["totalWin"].d() / lineBet));
+  });
+  spin("free");
+  awaitFreeSpin(1);
+  EXPECT_FALSE(reel(18).isAtRest());  // the wild of the spin that was paid for
+  awaitFreeSpin(2);
+  EXPECT_TRUE(reel(6).isAtRest());
+  EXPECT_FALSE(reel(7).isAtRest());
+  takeWin();
+  EXPECT_THAT(rolls, ElementsAre("0 to 150", "150 to 175", "175 to 175", "175 to 295"));
+}
+
+TEST_F(KitTest, FreeGamesEndWhenTheirResultsDo) {
+  JSON outcome = nullptr;
+  practice.with([&](practice::World& world) { outcome = world.replies.document("spins/1000", "free"); });
+  outcome["spinResult"]["free"]["times"] = 9;
+  practice.order(JSON{{"do", "next"}, {"gameID", "1000"}, {"outcome", outcome}});
+  bar().ClickSpin();
+  takeWin();
+  EXPECT_EQ(scene().spin().now_times, 3);
+}
+
+TEST_F(KitTest, ABrokenPlateAndASpinOutOfTurnTakeTheErrorRoad) {
+  int errors = 0;
+  global().QOR->error_callback = [&] { ++errors; };
+  spin("line");
+  awaitBar(BarState::GAME_END);
+  bar().game.OnSpin(-1);
+  EXPECT_EQ(errors, 1);
+  EXPECT_TRUE(reel(0).isAtRest());
+
+  takeWin();
+  spin("wrongSize");
+  await([&] { return errors == 2; });
+  EXPECT_TRUE(reel(0).isAtRest());
+}
+
+TEST_F(KitTest, AfterAnEndDuringFreeGamesTheCreditHoldsTheWinAndTheLastSpinIsTold) {
+  const double before = user().mac_gold + user().mac_chip, bet = bar().totalbet(), win = 295 * bar().lineBet();
+  spin("free");
+  awaitFreeSpin(2);
+  global().uiGoToGate();
+  awaitScene(SceneConfig::AUTH);
+  awaitScene("1000");
+  awaitBar(BarState::IDLE);
+  EXPECT_EQ(user().mac_gold + user().mac_chip, before - bet + win);
+  expectLedgerShown();
+  EXPECT_THAT(label("bet_lab"), testing::HasSubstr(formatNumber(bet, "N0")));
+  EXPECT_THAT(label("win_lab"), testing::HasSubstr(formatNumber(win, "N0")));
+}
+
+TEST_F(KitTest, TheInfoWindowTurnsRoundAndCountsAlongWhileItsNumbersAreFresh) {
+  SlotGameInfoUI& info = scene().info();
+  const auto fetches = [&] { return seen("slotGame.macHandler.getMacInfo"); };
+  bar().ClickInfo();
+  await([&] { return !shown("loadingObj"); });
+  EXPECT_FALSE(shown("leftObj"));
+  info.PreviousPage();
+  pass(1);
+  EXPECT_EQ(info.nowPage(), 2);
+  bar().ClickInfo();
+  EXPECT_EQ(info.nowPage(), 0);
+
+  const int fetched = fetches(), since = std::stoi(label("small_0"));
+  info.ClickClose();
+  EXPECT_FALSE(bar().infoIsOpen);
+  spin("loss");
+  awaitBar(BarState::CAN_SKIP_ROLL);
+  awaitBar(BarState::IDLE);
+  spin("loss");
+  awaitBar(BarState::CAN_SKIP_ROLL);
+  bar().ClickInfo();
+  EXPECT_EQ(label("small_0"), std::to_string(since + 1));
+  EXPECT_EQ(fetches(), fetched);
+}
+
+}  // namespace

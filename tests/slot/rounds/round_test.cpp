@@ -1,0 +1,125 @@
+// Plays the samples of every slot game to "IDLE". A game takes part through its file practice/slots/GAME/rounds.json:
+//
+//   {"gameID": "1000", "rounds": {SAMPLE: ["NORMAL START_ROLL CAN_SKIP_ROLL …", "FEATURE START_ROLL …"]}}
+//
+// These are the reports that the bar must get, each list led by its "slotType".
+#include "engine/layouts/data.h"
+#include "engine/motion/timeline.h"
+#include "practice/files.h"
+#include "slot/bar/slot_button_auto_ui.h"
+#include "slot/kit/plate.h"
+#include "slot/kit/show_clips.h"
+#include "slot/kit/slot_round.h"
+#include "slot/kit/spin_parser.h"
+#include "tests/support/machine_test.h"
+
+namespace {
+
+enum class Play { ByHand, NormalAuto, GodSpeed, AlwaysStop, WithoutClips };
+constexpr const char* playNames[] = {"ByHand", "NormalAuto", "GodSpeed", "AlwaysStop", "WithoutClips"};
+
+std::filesystem::path gamesFolder() { return sourceFolder() / "practice/slots"; }
+
+std::vector<std::string> games() {
+  std::vector<std::string> found;
+  for (const auto& entry : std::filesystem::directory_iterator(gamesFolder())) {
+    if (std::filesystem::exists(entry.path() / "rounds.json")) found.push_back(entry.path().filename());
+  }
+  std::ranges::sort(found);
+  return found;
+}
+
+std::vector<std::string> reportsOf(const JSON& lists) {
+  std::vector<std::string> reports;
+  for (const auto& list : lists) {
+    const std::vector<std::string> words = splitWords(list.value.str());
+    for (std::size_t word = 1; word < words.size(); ++word) reports.push_back(words[0] + " " + words[word]);
+  }
+  return reports;
+}
+
+std::vector<int> symbolsOf(const JSON::Value& result) {
+  const JSON::Value& reels = result["plate"]["reels"];
+  std::vector<int> symbols;
+  for (int row = 0; row < reels[0].count(); ++row) {
+    for (const auto& reel : reels) symbols.push_back(reel.value[row].i());
+  }
+  return symbols;
+}
+
+class RoundTest : public MachineTest, public testing::WithParamInterface<std::tuple<std::string, Play>> {
+protected:
+  void hear(const JSON& record) {
+    const std::string state = record["state"].str();
+    heard.push_back(record["slotType"].str() + " " + state);
+    if (state == "AFTER_ROLL") plates.push_back(scene().plate().symbols());
+    if (state == "IDLE") bar().stopPlayingByItself();
+  }
+
+  void dropClips() {
+    Timeline& timeline = *scene().clips().node().get<Timeline>();
+    const auto none = readData("<Timeline><clips/></Timeline>", "test.xml");
+    readFields(&timeline, timeline.componentClass()->fields(), *none, {timeline.node(), timeline.node(), "", *none});
+  }
+
+  void playRound() {
+    heard.clear();
+    plates.clear();
+    if (play == Play::NormalAuto || play == Play::GodSpeed) {
+      bar().ClickAuto();
+      bar().autoUI->ClickTempo(play == Play::GodSpeed ? 2 : 0);
+      bar().autoUI->ClickStart();
+    } else {
+      bar().ClickSpin();
+    }
+    await([this] {
+      if (play == Play::AlwaysStop) bar().ClickStop();
+      if (bar().state() == BarState::GAME_END) bar().ClickTake();
+      return !heard.empty() && bar().state() == BarState::IDLE;
+    });
+    pass(1.5);  // nothing may follow
+  }
+
+  void expectPlatesOfTheReply() {
+    const JSON::Value& result = scene().data().spinCallBack_json["spinResult"];
+    std::vector<std::vector<int>> sent{symbolsOf(result)};
+    for (const auto& free : result["free"]["results"]) sent.push_back(symbolsOf(free.value));
+    EXPECT_EQ(plates, sent);
+    EXPECT_EQ(scene().plate().symbols(), sent.front());
+  }
+
+  const Play play = std::get<Play>(GetParam());
+  std::vector<std::string> heard;
+  std::vector<std::vector<int>> plates;
+};
+
+TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
+  const JSON file = JSON::Parse(*practice::readFileBelow(gamesFolder() / std::get<0>(GetParam()), "rounds.json"));
+  ASSERT_FALSE(file["rounds"].empty());
+  warnings.clear();
+  sitDown(file["gameID"].str());
+  if (play == Play::WithoutClips) dropClips();
+  scene().round().reports.add([this](const JSON& record) { hear(record); });
+
+  for (const auto& [sample, reports] : file["rounds"]) {
+    SCOPED_TRACE(sample);
+    next(sample);
+    ASSERT_NO_FATAL_FAILURE(playRound());
+    EXPECT_EQ(heard, reportsOf(reports.json()));
+    expectPlatesOfTheReply();
+    expectLedgerShown();
+  }
+  if (play != Play::WithoutClips) {
+    EXPECT_THAT(warnings, testing::IsEmpty());
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Games, RoundTest,
+                         testing::Combine(testing::ValuesIn(games()),
+                                          testing::Values(Play::ByHand, Play::NormalAuto, Play::GodSpeed,
+                                                          Play::AlwaysStop, Play::WithoutClips)),
+                         [](const auto& one) {
+                           return std::get<0>(one.param) + playNames[static_cast<int>(std::get<1>(one.param))];
+                         });
+
+}  // namespace

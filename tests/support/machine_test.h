@@ -1,0 +1,40 @@
+// A player who sits at a machine of a game on the slot kit.
+//
+//   sitDown("1000");   next("line");   bar().ClickSpin();   awaitBar(BarState::GAME_END);
+#pragma once
+
+#include "engine/nodes/stage.h"
+#include "lobby/top_bar/top_ui.h"
+#include "models/player/user.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/slot_scene.h"
+#include "tests/support/player_test.h"
+
+class MachineTest : public PlayerTest {
+protected:
+  MachineTest() : PlayerTest({R"({"do": "player", "gold": 1000000, "level": 50})"}) {}
+
+  void sitDown(const std::string& gameID) {
+    SceneLoader::Load(gameID, JSON{{"gameID", gameID}, {"isAuto", true}});
+    awaitScene(gameID.c_str());
+    awaitBar(BarState::IDLE);
+  }
+
+  SlotScene& scene() const { return *engine.stage().scene().getInDescendants<SlotScene>(); }
+  SlotButtonController& bar() const { return scene().bar(); }
+
+  // The outcome of the next spin.
+  void next(const std::string& sample) {
+    const JSON answer = practice.order(JSON{{"do", "next"}, {"gameID", scene().game_id}, {"outcome", sample}});
+    ASSERT_EQ(answer["error"].i(), 0) << sample;
+  }
+  void awaitBar(BarState state) {
+    await([&] { return bar().state() == state; });
+  }
+
+  void expectLedgerShown() {
+    const JSON credit = practice.order(R"({"do": "ledger"})")["data"]["credit"].json();
+    EXPECT_EQ(topUI().gold_value(), credit["gold"].d());
+    EXPECT_EQ(topUI().chip_value(), credit["chip"].d());
+  }
+};
