@@ -1,3 +1,7 @@
 #include "slot_games/slot_games.h"
 
-void registerSlotGames() {}
+#include "slot_games/xx/xx.h"
+
+void registerSlotGames() {
+  registerXX();
+}

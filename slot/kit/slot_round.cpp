@@ -132,7 +132,8 @@ void SlotRound::RollEnd() {
   state_ = State::AniNoSkip;
   reportFeatures();
   report(BarState::AFTER_ROLL);
-  if (scene_->spin().slotdata.totalWin > 0 || hasWonFeature()) scene_->show().StartCheckWin();
+  const SlotData& result = scene_->spin().slotdata;
+  if (result.totalWin > 0 || hasWonFeature()) scene_->show().StartCheckWin(result);
   else WaitNextSlot();
 }
 

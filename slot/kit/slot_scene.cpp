@@ -73,7 +73,7 @@ void SlotScene::afterLobby() {
   sounds().Install(settings_.sound);
   plate().Install(*this);
   highlights().Install(*this);
-  show().Install(*this);
+  show().Install(*this, settings_.show.steps);
   for (const auto& feature : features_) feature->Install(*this);
   round().Install(*this);
 }

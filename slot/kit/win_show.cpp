@@ -9,9 +9,7 @@
 #include "slot/kit/slot_sounds.h"
 #include "slot/kit/spin_parser.h"
 
-const SlotData& WinShow::result() const { return scene_->spin().slotdata; }
-
-void WinShow::Install(SlotScene& scene) {
+void WinShow::Install(SlotScene& scene, const std::vector<std::string>& steps) {
   scene_ = &scene;
   const auto hasScatters = [this] { return result().scatter_count >= scene_->settings().scattersNeeded; };
   addStep("ring", {hasScatters, [this] { return ring(); }});
@@ -20,7 +18,7 @@ void WinShow::Install(SlotScene& scene) {
   addStep("allLines", {[this] { return showsAllLines(); }, [this] { return allLines(); }});
   addStep("lines", {[this] { return !result().prize_list.empty(); }, [this] { return lines(); }});
 
-  for (const std::string& name : scene.settings().show.steps) {
+  for (const std::string& name : steps) {
     if (known_.contains(name)) steps_.push_back(known_.at(name));
     else logWarning(scene.game_id, "/game.json: \"show.steps\" has \"", name, "\", which is no step");
   }
@@ -28,7 +26,8 @@ void WinShow::Install(SlotScene& scene) {
 
 // ---- starting and stopping
 
-void WinShow::StartCheckWin() {
+void WinShow::StartCheckWin(const SlotData& plate) {
+  result_ = &plate;
   scattersShown_ = prizeShown_ = false;
   run(playSteps());
 }

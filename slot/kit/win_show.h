@@ -25,9 +25,9 @@ public:
 
   // A game's own steps are added before `Install`. One with a name of the kit's takes its place.
   void addStep(const std::string& name, ShowStep step) { known_.emplace(name, std::move(step)); }
-  void Install(SlotScene& scene);
+  void Install(SlotScene& scene, const std::vector<std::string>& steps);
 
-  void StartCheckWin();
+  void StartCheckWin(const SlotData& plate);  // which stays as it is while it is shown
   // The whole win at once, in place of the step that runs; the clip "skip" then ends show and round.
   void GodSpeedAniShow();
   // Ends the running step and its clip. What is lit stays, unless it is closed.
@@ -39,7 +39,7 @@ public:
   bool hasShownPrize() const { return prizeShown_; }
 
 private:
-  const SlotData& result() const;
+  const SlotData& result() const { return *result_; }
   Routine playSteps();
   Routine ring();
   Routine scatter();
@@ -51,6 +51,7 @@ private:
   std::string textOf(const SlotData::Prize& prize) const;
 
   SlotScene* scene_ = nullptr;
+  const SlotData* result_ = nullptr;
   std::map<std::string, ShowStep> known_;
   std::vector<ShowStep> steps_;
   int stops_ = 0;  // so that a step can tell whether the bar's answer to its report has stopped it

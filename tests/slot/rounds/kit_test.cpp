@@ -103,6 +103,49 @@ TEST_F(KitTest, AfterAnEndDuringFreeGamesTheCreditHoldsTheWinAndTheLastSpinIsTol
   EXPECT_THAT(label("win_lab"), testing::HasSubstr(formatNumber(win, "N0")));
 }
 
+TEST_F(KitTest, APrizeOfTheWholePlateFadesInAndOut) {
+  WinShow& show = scene().node().add<WinShow>();
+  show.Install(scene(), {"allPlate"});
+  SlotData plate(4, 5);
+  show.StartCheckWin(plate);
+  pass(1);
+  EXPECT_FALSE(shown("wholePlate"));
+
+  plate.ap_list.push_back({.item = 7});
+  show.StartCheckWin(plate);
+  pass(1);
+  ASSERT_TRUE(shown("wholePlate"));
+  EXPECT_EQ(shown("wholePlate")->get<Sprite>()->picture(), "plate_07");
+  EXPECT_EQ(shown("wholePlate")->alpha(), 1);
+  pass(0.85);
+  EXPECT_LT(shown("wholePlate")->alpha(), 1);
+  pass(0.5);
+  EXPECT_FALSE(shown("wholePlate"));
+}
+
+TEST_F(KitTest, AReplayThatIsLeftInItsFreeGamesLeavesACleanMachine) {
+  spin("free");
+  takeWin();
+  const JSON record{{"gid", user().gid}, {"bet", bar().totalbet()}, {"macNO", 4},
+                    {"spinResult", scene().data().spinCallBack_json["spinResult"]}};
+  const double credit = topUI().gold_value();
+  std::optional<bool> entry;
+  scene().round().onReplay(record, [&](bool wanted) { entry = wanted; });
+  awaitFreeSpin(0);
+  awaitFreeSpin(2);
+  bar().clickReplayEntry();
+  EXPECT_EQ(entry, true);
+  EXPECT_EQ(bar().mac_no, 4);
+  EXPECT_FALSE(shown("MacRoom_obj"));
+
+  scene().round().onReplay(record, {});
+  EXPECT_FALSE(shown("free_look"));
+  EXPECT_TRUE(reel(7).isAtRest());
+  awaitBar(BarState::GAME_END);
+  EXPECT_EQ(scene().spin().now_times, 3);
+  EXPECT_EQ(practice.order(R"({"do": "ledger"})")["data"]["credit"]["gold"].d(), credit);
+}
+
 TEST_F(KitTest, TheInfoWindowTurnsRoundAndCountsAlongWhileItsNumbersAreFresh) {
   SlotGameInfoUI& info = scene().info();
   const auto fetches = [&] { return seen("slotGame.macHandler.getMacInfo"); };
