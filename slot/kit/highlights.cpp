@@ -23,6 +23,7 @@ void Highlights::describe(ClassTable<Highlights>& table) {
   table.field("lit_cell", &Highlights::lit_cell_)
       .field("lines", &Highlights::lines_)
       .field("plateWin", &Highlights::plateWin_)
+      .field("plaque", &Highlights::plaque_)
       .field("plateWinLabel", &Highlights::plateWinLabel_)
       .field("godSpeedStopMark", &Highlights::godSpeedStopMark_)
       .field("wholePlate", &Highlights::wholePlate_)
@@ -115,11 +116,13 @@ void Highlights::showAmountOf(const SlotData::Prize& prize) {
     const Vec2 at = grid_.centreOf(cell);
     if (prize.pos[cell] >= 0 && (!last || (prize.direction == 0 ? at.x >= last->x : at.x <= last->x))) last = at;
   }
-  placeAmount(prize.base_win, last.value_or(Vec2()) - Vec2{0, grid_.cellSize().y * 0.4f}, smallScale_);
+  placeAmount(prize.base_win, last.value_or(Vec2()) - Vec2{0, grid_.cellSize().y * 0.42f}, smallScale_);
 }
 
 void Highlights::placeAmount(double win, Vec2 at, float scale) {
   plateWinLabel_->setText(formatNumber(win, SlotGameData::totalwinFormat()));
+  const float height = plaque_->size().y;  // its round ends take as much
+  plaque_->setSize({plateWinLabel_->textSize().x + height, height});
   plateWin_->setPosition(at);
   plateWin_->setScale(scale);
   plateWin_->show();

@@ -40,13 +40,13 @@ private:
   void moveSymbol(int cell, int symbol);
   void placeAmount(double win, Vec2 at, float scale);
 
-  Ref<Node> lit_cell_, plateWin_, godSpeedStopMark_;
+  Ref<Node> lit_cell_, plateWin_, plaque_, godSpeedStopMark_;
   Ref<PayLines> lines_;
   Ref<Label> plateWinLabel_;
   Ref<Sprite> wholePlate_;
   std::vector<Colour> lineColours_;  // in turn
   Colour scatterColour_, plainColour_;
-  float smallScale_ = 0.5f;
+  float smallScale_ = 0.45f;
 
   SlotScene* scene_ = nullptr;
   CellGrid grid_;

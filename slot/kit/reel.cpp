@@ -116,7 +116,7 @@ void Reel::build(Mesh& mesh) {
     }
     for (int copy = streakCopies - 1; copy >= 0; --copy) {
       const float behind = static_cast<float>(copy) / (streakCopies - 1);
-      addSymbol(mesh, symbolAt(row), y + streak * behind, mix(0.32f, 0.1f, behind));
+      addSymbol(mesh, symbolAt(row), y + streak * behind, mix(0.55f, 0.1f, std::sqrt(behind)));
     }
   }
 }

@@ -4,6 +4,7 @@
 #include "engine/layouts/layout.h"
 #include "engine/text/label.h"
 #include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
 #include "slot/kit/game_settings.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/slot_game_data.h"
