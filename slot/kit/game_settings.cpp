@@ -137,7 +137,7 @@ void readSound(Section in, GameSettings::Sound& sound) {
   in.nameUnknownKeys();
 }
 
-// These are the practice service's: the client takes its strips from the server.
+// These are for a server that draws its spins from the same file: the client takes its strips from the reply only.
 void checkStrips(Section& in, const GameSettings& game) {
   const JSON::Value& strips = in.take("strips");
   for (const auto& strip : strips) readSymbols(in, "strips", strip.value, game);

@@ -1,7 +1,7 @@
 // What a slot game says about itself in its "game.json": plate, roll, show, lines and pay table.
 //
 // Whatever the file leaves out keeps the value it has here. So does whatever is wrong in it; each such mistake is
-// named, and the game still plays. The practice service draws its spins from the same file.
+// named, and the game still plays.
 #pragma once
 
 #include "session/json/json.h"
