@@ -93,6 +93,8 @@ TEST_F(KitTest, AfterAnEndDuringFreeGamesTheCreditHoldsTheWinAndTheLastSpinIsTol
   const double before = user().mac_gold + user().mac_chip, bet = bar().totalbet(), win = 295 * bar().lineBet();
   spin("free");
   awaitFreeSpin(2);
+  global().reqWarnEvent();
+  pass(20);  // the round may play on behind the alert
   global().uiGoToGate();
   awaitScene(SceneConfig::AUTH);
   awaitScene("1000");
