@@ -86,6 +86,9 @@ public:
   void GetThemePlayer(int page, Completion next);
   // `next` gets 0, or 201, 205, 206, 209 or 210 once the player has been told why not.
   void EnterMac(int mac_no, int lastInfoFlag, const std::string& pw, Completion next, bool fromLogin, bool isBackKeep);
+  // Whether the player may sit down. If not, the player is told, and `refused` gets 201 or 210.
+  bool passesRoomRule(bool isBackKeep, const Completion& refused);
+  bool passesLevel(const Completion& refused);
   void ExitMac(Completion next);
   void KeepMac(const std::string& pw, Completion next);
   void BuyMac(Completion next);
@@ -119,5 +122,19 @@ protected:
   virtual void onReplayExit(bool entry) = 0;
 
 private:
+  void takeSharedPieces();
+  Routine chooseRoom(bool isLogin, bool isAuto);
+  Routine seatPlayer(int named);
+  void hideBar();
+  bool isPortrait() const;
+  static void turn(bool upright);
+
+  void takeSeat(int mac_no, int lastInfoFlag, const JSON& reply, const Completion& next);
+  void tellRefusal(int error, int lastInfoFlag, const JSON& reply, const Completion& next);
+  static Completion afterLeaving(Completion next);
+  void setPosition(NOWSTATE position);
+  bool mayLeave() const;
+
+  Ref<MacLobbyUI> macLobby_;
   std::map<std::string, TextTable> texts_;
 };
