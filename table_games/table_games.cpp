@@ -1,10 +1,22 @@
 #include "table_games/table_games.h"
 
+#include "table_games/kit/button_bar.h"
+#include "table_games/kit/chip_bar.h"
 #include "table_games/kit/chips.h"
+#include "table_games/kit/countdown.h"
+#include "table_games/kit/state_labels.h"
 #include "table_games/kit/table_lobby.h"
+#include "table_games/kit/table_pager.h"
+#include "table_games/kit/table_windows.h"
 
 void registerTableGames() {
   registerComponent<TableChip>("TableChip");
   registerComponent<ChipStack>("ChipStack");
   registerComponent<TableLobby>("TableLobby");
+  registerComponent<StateLabels>("StateLabels");
+  registerComponent<Countdown>("Countdown");
+  registerComponent<ChipBar>("ChipBar");
+  registerComponent<ButtonBar>("ButtonBar");
+  registerComponent<TableWindows>("TableWindows");
+  registerComponent<TablePager>("TablePager");
 }

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/panel.h"
 #include "engine/drawing/picture_view.h"
+#include "engine/drawing/solid.h"
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/view.h"
 
@@ -9,5 +10,6 @@ void registerDrawing() {
   registerComponent<Panel>("Panel");
   registerComponent<PictureView>("Picture");
   registerComponent<View>("View");
+  registerComponent<Solid>("Solid");
   registerComponent<Sprite>("Sprite");
 }

@@ -1,0 +1,35 @@
+// The windows of a live table's scene. They stand on the shell's window base, as the children of one node.
+//
+//   <node name="uiManager"><TableWindows/>
+//     <node name="reconnectWindowUI"><MyLastRound texts="Game"/><include file="window"> …
+#pragma once
+
+#include "session/json/json.h"
+#include "shell/windows/window_base.h"
+
+// Tells of a round that the player has not seen to its end. It is filled when the summary comes, and shown once.
+class LastRoundWindow : public WindowBase {
+public:
+  void InitData(const JSON& lastInfo);
+  void cleanLastInfo() { haveNewLastInfoData_ = false; }
+  // Opens it if it holds a summary that has not been shown.
+  void showIfNew();
+
+protected:
+  virtual void fill(const JSON& lastInfo) = 0;
+
+private:
+  bool haveNewLastInfoData_ = false;
+};
+
+class TableWindows : public Component {
+public:
+  static void describe(ClassTable<TableWindows>&) {}
+
+  // The first window of a class; null if the scene has none.
+  template <class Window> Window* window() const { return node().getInDescendants<Window>(); }
+
+  int returnTableUiOpenCount() const;
+  // Also forgets a last round that has not been shown.
+  void closeAllWindow();
+};
