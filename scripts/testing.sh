@@ -1,7 +1,8 @@
 # Read by ./test: finds the programs that a name means, runs them side by side and sums up.
 
 export SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy
-export ASAN_OPTIONS=${ASAN_OPTIONS:-strict_string_checks=1}
+# The sanitizer guesses where thread-local data of a late-loaded library lies; a wrong guess crashes its leak check.
+export ASAN_OPTIONS=${ASAN_OPTIONS:-strict_string_checks=1:intercept_tls_get_addr=0}
 export ASAN_SYMBOLIZER_PATH=/usr/bin/llvm-symbolizer-16
 export UBSAN_OPTIONS=${UBSAN_OPTIONS:-print_stacktrace=1:halt_on_error=1}
 export LSAN_OPTIONS=${LSAN_OPTIONS:-suppressions=$root/tests/leaks.txt:print_suppressions=0}
