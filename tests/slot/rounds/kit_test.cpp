@@ -4,6 +4,7 @@
 #include "engine/drawing/sprite.h"
 #include "models/slots/slot.h"
 #include "slot/kit/game_settings.h"
+#include "slot/kit/plate.h"
 #include "slot/kit/reel.h"
 #include "slot/kit/slot_game_info_ui.h"
 #include "slot/kit/slot_round.h"
@@ -92,6 +93,8 @@ TEST_F(KitTest, ABrokenPlateAndASpinOutOfTurnTakeTheErrorRoad) {
 TEST_F(KitTest, AfterAnEndDuringFreeGamesTheCreditHoldsTheWinAndTheLastSpinIsTold) {
   const double before = user().mac_gold + user().mac_chip, bet = bar().totalbet(), win = 295 * bar().lineBet();
   spin("free");
+  awaitBar(BarState::CAN_SKIP_ANI);
+  const std::vector<int> plate = scene().plate().symbols();
   awaitFreeSpin(2);
   global().reqWarnEvent();
   pass(20);  // the round may play on behind the alert
@@ -100,6 +103,7 @@ TEST_F(KitTest, AfterAnEndDuringFreeGamesTheCreditHoldsTheWinAndTheLastSpinIsTol
   awaitScene("1000");
   awaitBar(BarState::IDLE);
   EXPECT_EQ(user().mac_gold + user().mac_chip, before - bet + win);
+  EXPECT_EQ(scene().plate().symbols(), plate);
   expectLedgerShown();
   EXPECT_THAT(label("bet_lab"), testing::HasSubstr(formatNumber(bet, "N0")));
   EXPECT_THAT(label("win_lab"), testing::HasSubstr(formatNumber(win, "N0")));
