@@ -6,6 +6,8 @@
 #include "practice/slots/catalogue.h"
 #include "practice/slots/jackpots.h"
 #include "practice/slots/machines.h"
+#include "practice/slots/neighbours.h"
+#include "practice/slots/pasts.h"
 #include "practice/slots/spins.h"
 #include "practice/social_network/social_network.h"
 #include "practice/tables/game_hall.h"
@@ -20,6 +22,8 @@ void addDomains(World& world) {
   world.add<Catalogue>();
   world.add<Jackpots>();
   world.add<Machines>();
+  world.add<Neighbours>();
+  world.add<Pasts>();
   world.add<Spins>();
   world.add<GameHall>();  // before the games that it hosts
 }

@@ -51,6 +51,15 @@ Catalogue::Catalogue(World& world) : Domain(world, "catalogue"), games_(readGame
   addSlotGames(*this);
 }
 
+void Catalogue::add(std::unique_ptr<SlotGame> game) {
+  const std::string id = game->id();
+  const bool isNew = rules_.insert_or_assign(id, std::move(game)).second;
+  const auto parameters = [this, id](const std::string&, const std::string&) {
+    return std::optional(rules(id)->parameters().ToString());
+  };
+  if (isNew) file("games/" + id + ".json", parameters);
+}
+
 void Catalogue::list(const JSON& changes) {
   const JSON known = row(changes["gameID"].str());
   if (!known) return games_.Add(changes);

@@ -23,11 +23,8 @@ public:
   explicit Catalogue(World& world);
 
   // Makes a game's rules, as Game(world).
-  template <class Game> void add() {
-    auto made = std::make_unique<Game>(world());
-    const std::string id = made->id();
-    rules_[id] = std::move(made);
-  }
+  template <class Game> void add() { add(std::make_unique<Game>(world())); }
+  void add(std::unique_ptr<SlotGame> game);
   // Lists a game that the file doesn't have, or changes members of its row.
   void list(const JSON& changes);
 

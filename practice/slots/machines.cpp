@@ -5,6 +5,7 @@
 #include "practice/player/profiles.h"
 #include "practice/secrets.h"
 #include "practice/slots/catalogue.h"
+#include "practice/slots/neighbours.h"
 #include "session/socket/protocol.h"
 
 namespace practice {
@@ -33,6 +34,14 @@ Machines::Machines(World& world) : Domain(world, "machines") {
   game(slotMacExit, &Machines::leaveMachine);
   game(slotMacBuy, &Machines::buy);
   game(getReserved, &Machines::listKeeps);
+  order("keepFor", [this](const JSON& order) {
+    keepSeconds_ = order["seconds"].i();
+    return success();
+  });
+  amend("web/prefab/getSystemBasic", [this](Call&, const JSON& data) {
+    if (!keepSeconds_) return;
+    for (const auto& [level, rule] : data["vipRule"]) rule.json().Set("reservedTime", *keepSeconds_);
+  });
   // The client itself knows the spins since the player sat down.
   web("member/getSlotHistory", [this](Call& call) {
     return call.player ? success({{"list", part(*call.player, "history", JSON(0))}}) : envelope(outOfOrder);
@@ -66,9 +75,11 @@ JSON Machines::money(Player& player) const {
 
 // ---- rooms
 
-// A character for each machine: '0' is free, '1' played and '2' kept.
 std::string Machines::states(const Seat& room) const {
   std::string told(Catalogue::machineCount, '0');
+  for (const auto& [machine, neighbour] : world().domain<Neighbours>().in(room)) {
+    told.at(static_cast<std::size_t>(machine)) = neighbour.keeps ? '2' : '1';
+  }
   for (Player& player : players().all()) {
     if (const JSON kept = keepOf(player, room)) told.at(static_cast<std::size_t>(kept["macNO"].i())) = '2';
     if (player.ledger.place.locate != AtMachine || !isIn(player, room)) continue;
@@ -77,11 +88,15 @@ std::string Machines::states(const Seat& room) const {
   return told;
 }
 
-void Machines::tellStates(const Seat& room, const Player& mover) {
-  const JSON news{{"macFrom", 0}, {"macTo", Catalogue::machineCount - 1}, {"macStatus", states(room)}};
+void Machines::tell(const Seat& room, const std::string& name, const JSON& news, const Player* mover) {
   for (const Player& player : players().all()) {
-    if (&player != &mover && isIn(player, room)) push(player.gid, Protocol::On::ROOMMACSTATUS, news);
+    if (&player != mover && isIn(player, room)) push(player.gid, name, news);
   }
+}
+
+void Machines::tellStates(const Seat& room, const Player* mover) {
+  const JSON news{{"macFrom", 0}, {"macTo", Catalogue::machineCount - 1}, {"macStatus", states(room)}};
+  tell(room, Protocol::On::ROOMMACSTATUS, news, mover);
 }
 
 // Who sits in this room already, and comes back after a restart, stays seated.
@@ -120,6 +135,11 @@ JSON Machines::sitDown(Call& call) {
   if (!exists(seat)) return envelope(outOfOrder);
   if (const JSON own = keepOf(player, seat); own && own["macNO"].i() != seat.machine) return envelope(KeepsAnother);
 
+  Neighbours::Room& others = world().domain<Neighbours>().in(seat);
+  if (const auto other = others.find(seat.machine); other != others.end() && !seat.holds(player)) {
+    if (!other->second.keeps || call.body["password"].str() != Neighbours::password) return envelope(Taken);
+    others.erase(other);
+  }
   Player* keeper = nullptr;
   for (Player& anybody : players().all()) {
     if (&anybody != &player && seat.holds(anybody)) return envelope(Taken);
@@ -134,7 +154,7 @@ JSON Machines::sitDown(Call& call) {
 
   if (!seat.holds(player)) standUp(player, {AtMachine, seat.id()});
   player.ledger.moveIn(player.ledger.wallet);
-  tellStates(seat, player);
+  tellStates(seat, &player);
   const JSON data = money(player);
   data["player"].json().Add("historyList", part(player, "sitting", JSON(0)));
   for (const auto& [key, value] : memory(seat)) data.Add(key, value);
@@ -149,7 +169,7 @@ JSON Machines::leaveMachine(Call& call) {
   const JSON data = money(player);
   if (call.body["rsvFlag"].i() == 1) data.Add("reserveData", keep(player, seat, call.body["password"].str()));
   data.Add("macStatus", states(seat));
-  tellStates(seat, player);
+  tellStates(seat, &player);
   return success(data);
 }
 
@@ -166,7 +186,8 @@ JSON Machines::buy(Call& call) {
 
 // For as long as the player's VIP level allows.
 JSON Machines::keep(Player& player, const Seat& seat, const std::string& password) {
-  const int seconds = world().domain<Catalogue>().configuration()["vipRule"][player.vip]["reservedTime"].i();
+  const JSON rules = world().domain<Catalogue>().configuration();
+  const int seconds = keepSeconds_.value_or(rules["vipRule"][player.vip]["reservedTime"].i());
   const std::int64_t expire = static_cast<std::int64_t>(now()) + seconds;
   const JSON kept{{"gameID", seat.gameID}, {"roomNO", seat.room}, {"macNO", seat.machine}, {"expire", expire},
                   {"password", digestOf(password)}};
@@ -174,7 +195,7 @@ JSON Machines::keep(Player& player, const Seat& seat, const std::string& passwor
   after(seconds, [this, &player, seat, kept] {
     if (part(player, "keeps", JSON())[seat.roomID()].json() != kept) return;
     push(player.gid, Protocol::On::RESERVEDMAC, {{"gameID", seat.gameID}, {"roomNO", seat.room}});
-    tellStates(seat, player);
+    tellStates(seat);
   });
   return {{"expire", expire}};
 }

@@ -2,6 +2,8 @@
 //
 // Sitting down moves the whole wallet into the machine; leaving or keeping moves everything back. A player's place is
 // "GAME_ROOM" or "GAME_ROOM_MACHINE" in the ledger. Places, kept machines and histories are stored with the players.
+//
+//   {"do": "keepFor", "seconds": 20}   every keep lasts so long. With 0, and before the login, nobody may keep a machine.
 #pragma once
 
 #include <map>
@@ -35,6 +37,12 @@ public:
   // Adds a spin to the player's history.
   void note(Player& player, const Seat& seat, double bet, double win);
 
+  // A character for each machine: '0' is free, '1' played and '2' kept.
+  std::string states(const Seat& room) const;
+  // Pushes to all who are in the room, but for the one who has caused it.
+  void tell(const Seat& room, const std::string& name, const JSON& news, const Player* mover = nullptr);
+  void tellStates(const Seat& room, const Player* mover = nullptr);
+
 private:
   JSON enterRoom(Call& call);
   JSON leaveRoom(Call& call);
@@ -47,12 +55,11 @@ private:
   void standUp(Player& player, const Place& next);
   JSON keep(Player& player, const Seat& seat, const std::string& password);
   JSON keepOf(Player& player, const Seat& room) const;
-  std::string states(const Seat& room) const;
-  void tellStates(const Seat& room, const Player& mover);
   JSON money(Player& player) const;
   JSON part(Player& player, const char* name, const JSON& atFirst) const;
 
   std::map<std::string, JSON> memories_;  // by the seat's id
+  std::optional<int> keepSeconds_;        // for all VIP levels, if that was ordered
 };
 
 }  // namespace practice

@@ -52,6 +52,8 @@ public:
 
   // {"version", "paytable", the strips …}. Clients keep it for as long as "version" stays the same.
   virtual JSON theme(int room) const;
+  // The operator's file "games/ID.json".
+  virtual JSON parameters() const { return JSON(); }
   // What the spin costs: the line bet on all lines, or nothing with "modeOpts". No value refuses the spin.
   virtual std::optional<double> bet(const Spin& spin) const;
   // The outcome of a spin for which no sample was ordered.

@@ -6,6 +6,7 @@
 #include "practice/player/profiles.h"
 #include "practice/slots/catalogue.h"
 #include "practice/slots/jackpots.h"
+#include "practice/slots/pasts.h"
 #include "session/socket/protocol.h"
 
 namespace practice {
@@ -13,6 +14,7 @@ namespace {
 
 enum Refusal { NoSuchReplay = 201, CreditTooLow = 208 };
 constexpr std::size_t keptReplays = 500, longestScorecard = 10;
+constexpr double megaWin = 50;  // times the bet
 
 using Kinds = std::vector<double Money::*>;
 
@@ -159,10 +161,14 @@ void Spins::remember(Player& player, const Seat& seat, double bet, const JSON& r
   replays_[number] = recorded;
   if (replays_.size() > keptReplays) replays_.erase(replays_.begin());
   reply.Set("replayID", std::to_string(number));
+  const bool hasFeature = reply["spinResult"].has("free") || reply["spinResult"].has("bonus");
+  world().domain<Pasts>().count(seat, bet > 0 && win >= megaWin * bet, hasFeature, std::to_string(number));
 }
 
 JSON Spins::replay(Call& call) {
   if (!call.sample.empty()) return sample(call);
+  const JSON past = world().domain<Pasts>().replay(Seat(call.body), call.body["replayID"].str());
+  if (past) return success(past);
   const auto found = replays_.find(call.body["replayID"].l());
   return found == replays_.end() ? envelope(NoSuchReplay) : success(found->second);
 }

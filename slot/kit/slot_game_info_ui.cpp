@@ -6,6 +6,7 @@
 #include "lobby/top_bar/top_ui.h"
 #include "models/slots/slot.h"
 #include "slot/bar/slot_button_controller.h"
+#include "slot/machine_lobby/history_titles.h"
 
 namespace {
 
@@ -32,11 +33,9 @@ void SlotGameInfoUI::Install(const std::string& gameID, SlotButtonController& sl
   InitDataBool = true;
   gameID_ = gameID;
   slotBtn_ = slotbtn;
-  const auto* game = slot().getGameData(gameID);
-  if (game && game->historyTitle.size() >= 2) {
-    leftTitle_lab_->setText(game->historyTitle[1]);
-    rightTitle_lab_->setText(game->historyTitle[0]);
-  }
+  const auto titles = historyTitles(gameID);
+  leftTitle_lab_->setText(titles.feature);
+  rightTitle_lab_->setText(titles.megaWin);
   center->rests.add(*this, [this] { CenterFinish(); });
 }
 

@@ -9,6 +9,7 @@
 #include "shell/media/avatar_view.h"
 #include "shell/numbers/ui_label_counter.h"
 #include "slot/kit/slot_game_scene_manager.h"
+#include "slot/machine_lobby/history_titles.h"
 #include "slot/machine_lobby/mac_lobby_ui.h"
 
 void MacInfoUI::describe(ClassTable<MacInfoUI>& table) {
@@ -48,15 +49,11 @@ void MacInfoUI::InstallMacInfo(MacLobbyUI& lobby, SlotGameSceneManager& scene) {
   macLobbyUI_ = &lobby;
   scene_ = &scene;
   isReplaying_ = false;
-  const auto& game = *slot().getGameData(scene.game_id);
-  const auto write = [this](Label& label, const std::string& own, const char* usual) {
-    label.setText(own.empty() ? texts().message(usual) : own);
-  };
-  const auto column = [&](std::size_t place) { return place < game.historyTitle.size() ? game.historyTitle[place] : ""; };
-  write(*leftTitle_lab_, column(1), "freeGames_title");
-  write(*rightTitle_lab_, column(0), "megaWin_title");
-  write(*countTitle_lab_, game.listCountTitle, "count_title");
-  write(*historyTitle_lab_, game.listHistoryTitle, "history_title");
+  const HistoryTitles titles = historyTitles(scene.game_id);
+  leftTitle_lab_->setText(titles.feature);
+  rightTitle_lab_->setText(titles.megaWin);
+  countTitle_lab_->setText(titles.count);
+  historyTitle_lab_->setText(titles.history);
 }
 
 bool MacInfoUI::isBusy() const { return isLoading() || isReplaying_ || macLobbyUI_->attempt().isRunning(); }
