@@ -44,6 +44,16 @@ Routine within(double secondsLeft, const std::function<bool()>& holds) {
   }
 }
 
+// A finger would miss what is still sliding or growing into its place. What never rests is touched all the same.
+Routine comesToRest(std::string name) {
+  std::optional<Vec2> before;
+  const std::function<bool()> rests = [&] {
+    const Node* node = shownNode(name);
+    return !node || std::exchange(before, middleOf(*node)) == middleOf(*node);
+  };
+  co_await within(1, rests);
+}
+
 Vec2 wayOf(const std::string& text) {
   const auto words = splitWords(text);
   const auto number = [&](std::size_t place) {
@@ -160,7 +170,11 @@ Routine Script::touch(const Step& step) {
     return !node ? "no such node is shown" : isBlind ? "" : whatBlocks(*node);
   };
   const std::function<bool()> isFree = [&] { return obstacle().empty(); };
-  if (!isBlind) co_await within(shortWait, isFree);
+  if (!isBlind) {
+    co_await within(shortWait, isFree);
+    co_await comesToRest(step.node);
+    co_await within(shortWait, isFree);
+  }
   if (!isFree()) co_return fail(obstacle());
 
   const double stays = step.verb == "hold" ? parseNumber(step.rest).value_or(1) : 0;
