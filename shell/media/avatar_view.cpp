@@ -13,6 +13,7 @@ void AvatarView::created() { picture_->setPicture(global().tool.getDefaultAvatar
 void AvatarView::setPlayer(const std::string& gid) {
   gid_ = gid;
   created();
+  if (gid.empty()) return;
   global().avatarManager->GetAvatar(gid, [self = Ref(this)](const std::string& of, const PicturePtr& picture) {
     if (self && self->gid_ == of) self->picture_->setPicture(picture);
   });
