@@ -1,6 +1,7 @@
 #include "lobby/activity_bar.h"
 
 #include "engine/widgets/grid.h"
+#include "models/social/chat.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
@@ -23,6 +24,8 @@ void LobbyActivityUI::Install() {
   invite_obj_->setShown(hasFans);
   safe_obj_->setShown(!hasFans);
   layOut();
+  chat().onCountValueChange.add(*this, [this](int count) { onSocialNew(count); });
+  onSocialNew(chat().newChat());
 }
 
 void LobbyActivityUI::layOut() { node().get<Grid>()->layOut(); }

@@ -9,6 +9,8 @@
 #include "shell/root/qor_tool.h"
 #include "shell/widgets/page_btn_manager.h"
 #include "shell/windows/window_manager.h"
+#include "social/message_board.h"
+#include "social/service_info_ui.h"
 
 namespace {
 
@@ -54,6 +56,7 @@ void LobbyBackgroundManager::describe(ClassTable<LobbyBackgroundManager>& table)
       .field("roomBtns_obj", &LobbyBackgroundManager::roomBtns_obj_)
       .field("jp_obj", &LobbyBackgroundManager::jp_obj_)
       .field("pageBtn_manager", &LobbyBackgroundManager::pageBtn_manager_)
+      .field("board", &LobbyBackgroundManager::board_)
       .field("lights", &LobbyBackgroundManager::lights_)
       .field("btnActive_obj", &LobbyBackgroundManager::btnActive_obj_)
       .operation("InstallLBM", &LobbyBackgroundManager::InstallLBM)
@@ -64,11 +67,13 @@ void LobbyBackgroundManager::describe(ClassTable<LobbyBackgroundManager>& table)
 void LobbyBackgroundManager::InstallLBM() {
   pageBtn_manager_->closePageBtn();
   current_room_ = -1;
+  board_->Install();
 }
 
 void LobbyBackgroundManager::setLbgType(STATE state, const std::string&) {
   roomBtns_obj_->setShown(state == STATE::MACROOM);
   jp_obj_->setShown(state == STATE::LOBBY);
+  board_->node().setShown(state == STATE::LOBBY);
 }
 
 void LobbyBackgroundManager::setViewOpen(bool opened) { bg_objs_->setShown(opened); }
@@ -148,5 +153,5 @@ void LobbyBackgroundManager::ineligibleMsg(const Tracked& owner, int targetRoom,
 void LobbyBackgroundManager::clickChipLobby() { changeRoom(chipRoom, true); }
 
 void LobbyBackgroundManager::clickRatio() {
-  WindowManager::Alert(texts().message("ratioWindow_title") + "\n" + texts().message("ratioWindow_msg"));
+  ServiceInfoUI::show(texts().message("ratioWindow_title"), texts().message("ratioWindow_msg"));
 }

@@ -3,14 +3,15 @@
 //   lobbyBackground().listenToRooms(*this, [this](int before, int room) { …; lobbyBackground().isSetRoom = true; });
 //   lobbyBackground().pageBtn_manager().InitPageBtn(…);
 //
-// It lasts as long as the session. In the lobby it carries the jackpot board; among machines the tabs of the four
-// rooms, each with the game's jackpot there, and the page strip. Every change of room goes through it.
+// It lasts as long as the session. In the lobby it carries the jackpot and the message board; among machines the tabs
+// of the four rooms, each with the game's jackpot there, and the page strip. Every change of room goes through it.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 #include "session/json/json.h"
 #include "shell/root/screens.h"
 
+class LBG_gPartyBoaderManager;
 class PageBtnManager;
 
 // Why a player may not enter a room, by the rule that `CheckRoomRule` gave; empty if level, VIP grade and money are no
@@ -56,6 +57,7 @@ private:
 
   Ref<Node> bg_objs_, roomBtns_obj_, jp_obj_;
   Ref<PageBtnManager> pageBtn_manager_;
+  Ref<LBG_gPartyBoaderManager> board_;
   std::vector<Ref<Node>> lights_, btnActive_obj_;  // by room
 
   Ref<const Tracked> listener_;

@@ -4,6 +4,10 @@
 #include "models/player/user.h"
 #include "models/slots/jackpot.h"
 #include "models/slots/slot.h"
+#include "models/social/chat.h"
+#include "models/social/g_party.h"
+#include "models/social/mail.h"
+#include "models/social/marquee.h"
 #include "models/tables/plugin_game.h"
 #include "shell/door.h"
 
@@ -11,6 +15,10 @@ void registerModels() {
   registerService<User>("User");
   registerService<Setting>("Setting");
   registerService<Slot>("Slot");
+  registerService<Mail>("Mail");
+  registerService<Chat>("Chat");
+  registerService<Marquee>("Marquee");
+  registerService<GParty>("GParty");
   registerService<Jackpot>("Jackpot");
   registerService<PluginGame>("PluginGame");
 }

@@ -2,6 +2,7 @@
 
 #include "practice/downloads/downloads.h"
 #include "practice/login/login.h"
+#include "practice/messages/messages.h"
 #include "practice/player/profiles.h"
 #include "practice/slots/catalogue.h"
 #include "practice/slots/jackpots.h"
@@ -25,6 +26,7 @@ void addDomains(World& world) {
   world.add<Neighbours>();
   world.add<Pasts>();
   world.add<Spins>();
+  world.add<Messages>();
   world.add<GameHall>();  // before the games that it hosts
 }
 

@@ -1,9 +1,14 @@
-// The part of the top bar that follows money which the server has moved.
+// The part of the top bar that follows the server: announcements, mail, and money that it has moved.
+#include "lobby/top_bar/top_menu.h"
 #include "lobby/top_bar/top_ui.h"
+#include "models/social/mail.h"
+#include "models/social/marquee.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/payment_window.h"
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
+#include "shell/windows/window_manager.h"
+#include "social/marquee_ui.h"
 
 namespace {
 
@@ -22,6 +27,21 @@ bool isPlaying() {
 
 }  // namespace
 
+void TopUI::listenToMessages() {
+  const auto onReceiveMarquee = [this](int delay, const Marquee::MARQUEE_DATA& data) {
+    if (data.type > 1) return;
+    const auto playMarquee = [this, data] { marqueeUI_->EmergencyMsg(data.content, data.type); };
+    if (delay < 1) playMarquee();
+    else after(delay, playMarquee);
+  };
+  for (Listening& earlier : listening_) earlier.leave();
+  listening_ = {marquee().onReceivePushMarquee.add(*this, onReceiveMarquee),
+                mail().onCountValueChange.add(*this, [this](int count) { menu_->onMailNew(count); })};
+  marqueeUI_->Install();
+  marquee().announceGoodTimes();
+  menu_->onMailNew(mail().newMail());
+}
+
 void TopUI::updateTopValue(const std::string& code, const JSON& data) {
   topEvent = code;
   sendTopEventView(data);
@@ -36,7 +56,7 @@ void TopUI::sendTopEventView(const JSON& data) {
     if (auto* teller = common().window<PaymentWindow>(name)) teller->onPayment(code, data);
     return;
   }
-  onUpdateAsset();
+  if (const std::string notice = marquee().text("updateAsset"); !notice.empty()) WindowManager::Alert(notice);
 }
 
 void TopUI::sendTopEventMarquee() {

@@ -120,14 +120,12 @@ void TopMenu::ClickUser() { common().OpenUser(); }
 
 void TopMenu::ClickChat() { common().OpenChat(); }
 
+void TopMenu::ClickMail() { common().OpenMail(); }
+
 void TopMenu::ClickRank() { common().OpenRank(); }
 
 void TopMenu::ClickBuy() {
   if (isFree()) common().OpenStore();
-}
-
-void TopMenu::ClickMail() {
-  if (isFree()) common().OpenMail();
 }
 
 void TopMenu::ClickBack() {

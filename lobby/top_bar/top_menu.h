@@ -1,6 +1,6 @@
 // The buttons of the top bar, its fold-out menu and their red dots.
 //
-// Store, mail, settings, back and logout answer that a game is running while the bar's buttons are off. A button in the
+// Store, settings, back and logout answer that a game is running while the bar's buttons are off. A button in the
 // menu folds it; while it folds, it can't be told to fold again.
 #pragma once
 

@@ -18,6 +18,7 @@
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
 #include "shell/root/qor_tool.h"
+#include "social/marquee_ui.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ void TopUI::describe(ClassTable<TopUI>& table) {
   table.field("gold", &TopUI::gold_)
       .field("chip", &TopUI::chip_)
       .field("menu", &TopUI::menu_)
+      .field("marqueeUI", &TopUI::marqueeUI_)
       .field("jpSortingUI", &TopUI::jpSortingUI_)
       .field("container", &TopUI::container_)
       .field("shape", &TopUI::shape_)
@@ -63,6 +65,7 @@ void TopUI::Install() {
   refreshMoney();
   jpSortingUI_->Install();
   installAvatar();
+  listenToMessages();
 }
 
 // The first flag tells whether the player has a picture.

@@ -19,6 +19,7 @@
 
 class JackpotLabel;
 class Label;
+class MarqueeUI;
 class PictureView;
 class Sprite;
 class Timeline;
@@ -73,7 +74,7 @@ public:
   TYPE viewType() const override { return viewType_; }
   Node& container() const { return *container_; }  // as large as the design, turned as the bar is
 
-  // While they are off, store, mail, settings and back answer that a game is running.
+  // While they are off, store, settings and back answer that a game is running.
   void SetTopBtnEnable(bool open, bool buyOpen = false);
   bool topIsEnabled() const override { return topIsEnabled_; }
   void setExitBtnsEnable(bool open);  // the back button alone
@@ -85,7 +86,6 @@ public:
   std::string topEvent;
   void updateTopValue(const std::string& code, const JSON& data);
   void sendTopEventMarquee();
-  Event<> onUpdateAsset;  // money has come of which no window tells: the moment for the operator's notice
 
   // ---- for the rooms above
   void setNickname(const std::string& nickname) override;
@@ -95,12 +95,14 @@ public:
 
 private:
   void installAvatar();
+  void listenToMessages();
   void sendTopEventView(const JSON& data);
   void arrange();
   void enableIfStill(NOWSTATE state);
 
   Ref<MoneyCounter> gold_, chip_;
   Ref<TopMenu> menu_;
+  Ref<MarqueeUI> marqueeUI_;
   Ref<topJpSortingUI> jpSortingUI_;
   Ref<Node> container_;
   Ref<Timeline> shape_, parts_;  // their clips place the parts for each `TYPE`, and show those of each position
@@ -115,6 +117,7 @@ private:
   TYPE viewType_ = TYPE::Landscape;
   NOWSTATE lastState_ = NOWSTATE::BOOT;
   Call enabling_;
+  std::vector<Listening> listening_;  // to the models
   int gem_value_ = 0;
   bool inGame_ = false, runJP_ = false, inJpGame_ = false, topIsEnabled_ = true;
 };

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "practice/tables/crowd.h"
 #include "session/facade/user_data.h"
 #include "session/socket/protocol.h"
 
@@ -121,7 +122,9 @@ JSON Profiles::lookUp(Call& call) {
   if (!call.sample.empty()) return sample(call);
   Player* found = call.body.has("targetGID") ? players().withGid(call.body["targetGID"].str())
                                              : players().with(&Player::nickname, call.body["nickname"].str());
-  return found ? success(profile(*found)) : envelope(NoSuchPlayer);
+  const JSON told = found ? profile(*found)
+                          : profileOfStranger(call.body["targetGID"].str(), call.body["nickname"].str());
+  return told ? success(told) : envelope(NoSuchPlayer);
 }
 
 // Nobody but the player is online here.

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "session/facade/user_data.h"
+
 namespace practice {
 namespace {
 
@@ -21,6 +23,18 @@ Stranger meetStranger(Random& random, const std::vector<std::string>& presentGid
     number = (number + 1) % count;
   }
   return {gid(), names[number], random.whole(5, 60), random.whole(1, 4), smallestStake * random.whole(800, 9000)};
+}
+
+JSON profileOfStranger(const std::string& gid, const std::string& nickname) {
+  for (int number = 0; number < count; ++number) {
+    const std::string ownGid = std::to_string(firstGid + number), name = names[number];
+    if (gid.empty() ? nickname != name : gid != ownGid) continue;
+    USERDATA record;
+    record.InitFlag(USERDATA::ownAvatar, '1');
+    record.InitFlag(USERDATA::replayNickname, name == "NightOwl" ? '1' : '0');
+    return {{"gid", ownGid}, {"nickname", name}, {"flags", record.flags}, {"level", 5 + 2 * number}, {"vip", 1}};
+  }
+  return nullptr;
 }
 
 }  // namespace practice

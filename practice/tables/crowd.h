@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/time/random.h"
+#include "session/json/json.h"
 
 namespace practice {
 
@@ -16,5 +17,9 @@ struct Stranger {
 
 // Somebody who is none of those present, with money for a long evening at a table of that smallest stake.
 Stranger meetStranger(Random& random, const std::vector<std::string>& presentGids, double smallestStake);
+
+// The profile of the one with that gid or, if it is empty, that nickname; no document if there is none. One of them,
+// "NightOwl", keeps his name out of replays.
+JSON profileOfStranger(const std::string& gid, const std::string& nickname);
 
 }  // namespace practice

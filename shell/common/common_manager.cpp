@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "session/facade/qor.h"
 #include "session/facade/services.h"
+#include "shell/common/player_card_window.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
@@ -84,6 +85,12 @@ void CommonManager::Open(const std::string& name) {
 void CommonManager::OpenSecurity(SecurityWindow::Next next) {
   if (auto* security = window<SecurityWindow>("security")) security->OpenSecurityUI(std::move(next));
   else commingSoonUI();
+}
+
+void CommonManager::openData(const std::string& gid, std::function<void()> closeAll, std::function<void()> back) {
+  if (auto* card = window<PlayerCardWindow>("playerDataUI")) return card->openData(gid, std::move(closeAll), back);
+  if (back) back();
+  global().NoFunctionAction();
 }
 
 void CommonManager::commingSoonUI() { WindowManager::Prompt(msg_json.message("commingSoon_msg"), false); }

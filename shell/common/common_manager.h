@@ -41,6 +41,8 @@ public:
   void OpenRank() { Open("rank"); }
   void OpenActivity() { Open("activityWebviewUI"); }
   void OpenQRCode() { Open("qrCode"); }
+  // Another player's card (player_card_window.h). Without that window `back` runs, and the player is told.
+  void openData(const std::string& gid, std::function<void()> closeAll, std::function<void()> back);
   void commingSoonUI();
 
   // Takes the player into a room of a slot game, or into a replay there, from wherever he is. He is told of a refusal.

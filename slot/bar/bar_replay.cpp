@@ -4,6 +4,7 @@
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "models/player/user.h"
+#include "models/social/chat.h"
 #include "session/facade/qor.h"
 #include "shell/media/avatar_manager.h"
 #include "shell/media/avatar_view.h"
@@ -28,9 +29,11 @@ void BarReplay::open(const JSON& record) {
   if (!record["spinResult"].exist()) {
     const auto leave = [this] { bar().clickReplayExit(); };
     WindowManager::Alert(bar().seat(), bar().msg_json.message("errorReel_msg"), isUpright() ? 1 : 0, leave);
-  } else if (record["gid"].str() == user().gid) {
-    showPlayer(user().gid, user().userdata.nickname);
+    return;
   }
+  chat().getPlayerData(bar().seat(), record["gid"].str(), "", true, [this](const Chat::Card& card) {
+    if (card && card->canShowReplay) showPlayer(card->gid, card->nickname);
+  });
 }
 
 void BarReplay::close() {

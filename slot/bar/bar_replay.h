@@ -16,10 +16,10 @@ public:
   void close();
   void spin();
   void setAgainUsable(bool usable);
-  // Whose spin it is. Until this is called it is nobody's.
-  void showPlayer(const std::string& gid, const std::string& nickname);
 
 private:
+  void showPlayer(const std::string& gid, const std::string& nickname);
+
   Ref<Node> replay_obj_, replayPlayerObj_;
   Ref<Label> playerName_lab_;
   Ref<AvatarView> playerAvatar_;

@@ -164,8 +164,6 @@ public:
   void SetAudioSource(SoundSource* source);
   void LineAudio(int index);
 
-  // The records that a finished spin has for the marquee: its own big win, then the reply's "marqueeList".
-  Event<const JSON&> onMarquee;
 
   // ---- the line above the bar
 

@@ -16,6 +16,7 @@
 #include "slot/bar/slot_button_controller.h"
 #include "slot/bar/slot_button_reconnect_ui.h"
 #include "slot/bar/spin_road.h"
+#include "slot/bar/win_marquee.h"
 
 namespace {
 
@@ -68,6 +69,7 @@ bool SlotButtonController::takeReport(const JSON& record) {
   spin_.isFree = record["haveFree"].boolean();
   spin_.isBonus = record["haveBonus"].boolean();
   spin_.isJP = record["haveJP"].boolean();
+  holdMarquee(state_ == BarState::START_ROLL || state_ == BarState::CAN_SKIP_ROLL || state_ == BarState::AFTER_ROLL);
   return true;
 }
 

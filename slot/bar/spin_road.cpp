@@ -4,6 +4,7 @@
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
+#include "models/social/marquee.h"
 #include "session/facade/qor.h"
 #include "shell/effects/effect_manager.h"
 #include "shell/media/bgm_manager.h"
@@ -126,8 +127,14 @@ void SpinRoad::announce() {
     win.jackpotType = reply_["jpPrize"]["type"].i();
     win.score = money(std::floor(reply_["jpPrize"]["win"].d()));
   }
-  if (const JSON record = winMarquee(win)) controller.onMarquee(record);
-  for (const auto& entry : reply_["marqueeList"]) controller.onMarquee(entry.value.json());
+  if (const JSON record = winMarquee(win)) {
+    const std::string key = record["key"].str(), keyOfFirstRoom = key + "S1";
+    const bool hasOwnWords = win.room == 0 && !marquee().text(keyOfFirstRoom).empty();
+    marquee().GetMarqueeDataFromPool(hasOwnWords ? keyOfFirstRoom : key, 0, record);
+  }
+  for (const auto& [name, record] : reply_["marqueeList"]) {
+    marquee().GetMarqueeDataFromPool(record["key"].str(), 0, record.json());
+  }
 }
 
 void SpinRoad::showLevelUp() {

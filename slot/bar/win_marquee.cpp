@@ -1,5 +1,8 @@
 #include "slot/bar/win_marquee.h"
 
+#include "models/slots/slot.h"
+#include "models/social/marquee.h"
+
 namespace {
 
 constexpr int secondsValid = 120, silentRoom = 3;
@@ -24,4 +27,12 @@ JSON winMarquee(const AnnouncedWin& win) {
                    {"macNO", win.machine + 1}, {"itemID", ""},         {"roomNO", win.room}};
   return {{"priority", 1},     {"style", styleOf(win)}, {"frequency", -1}, {"expire", win.now + secondsValid},
           {"key", keyOf(win)}, {"value", value}};
+}
+
+void holdMarquee(bool isHeld) {
+  if (isHeld) return marquee().setLockMarquee();
+  marquee().releaseLockMarquee();
+  if (!slot().getNeedCallMarquee()) return;
+  slot().releaseNeedCallMarquee();
+  marquee().UpdateMarquee();
 }

@@ -1,4 +1,4 @@
-// The record with which a player's own big win goes into the marquee.
+// The record with which a player's own big win goes into the marquee, and the marquee's rest while reels roll.
 #pragma once
 
 #include "session/json/json.h"
@@ -14,3 +14,6 @@ struct AnnouncedWin {
 
 // {"priority", "style", "frequency", "expire", "key", "value"}. No document below a big win, and in room 3.
 JSON winMarquee(const AnnouncedWin& win);
+
+// While it is held, the server's news are not fetched; what was missed is fetched when it is let go.
+void holdMarquee(bool isHeld);
