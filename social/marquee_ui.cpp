@@ -14,7 +14,7 @@ constexpr double pixelsASecond = 160;
 }  // namespace
 
 void MarqueeUI::describe(ClassTable<MarqueeUI>& table) {
-  table.field("ribbon", &MarqueeUI::ribbon_)
+  table.field("marqueeRibbon", &MarqueeUI::ribbon_)
       .field("lane", &MarqueeUI::lane_)
       .field("emergency_lab", &MarqueeUI::emergency_lab_);
 }

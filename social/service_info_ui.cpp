@@ -20,6 +20,7 @@ void ServiceInfoUI::Init(const std::string& title, const std::string& content) {
   info_lab_->setText(withLineBreaks(content));
   Node& text = info_lab_->node();
   text.setSize({text.size().x, info_lab_->textSize().y});
+  sheet_->content->setSize({text.size().x, text.size().y - 2 * text.y()});  // the same margin below as above
   Open();
   sheet_->toStart();
 }

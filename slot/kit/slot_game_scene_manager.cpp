@@ -10,6 +10,7 @@
 #include "models/player/setting.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
+#include "models/social/g_party.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/effects/effect_manager.h"
@@ -176,7 +177,19 @@ void SlotGameSceneManager::OnRelease(const std::string&) {
 
 // ---- views
 
+// It looks often enough to miss no second, and tells the bar each of them once.
+void SlotGameSceneManager::watchGoodTime() {
+  goodTimeWatch_.cancel();
+  goodTimeWatch_ = every(0.25, [this, told = 0]() mutable {
+    const auto* period = gparty().runningIn(game_id, user().room);
+    const int left = period ? period->end - global().QOR->timestamp() : 0;
+    if (std::exchange(told, left) != left) slotbtns->SetGPartyLab(period ? period->type() : 0, left);
+    return false;
+  });
+}
+
 void SlotGameSceneManager::hideBar() {
+  goodTimeWatch_.cancel();
   slotbtns->slotBtnUI_obj->hide();
   slotbtns->keepUI->closeWindow();
   slotbtns->closeLoading();
@@ -191,6 +204,7 @@ void SlotGameSceneManager::turn(bool upright) {
 void SlotGameSceneManager::ML2MR(int mac, bool isReplay, const JSON& replayInfo) {
   slotbtns->slotBtnUI_obj->show();
   slotbtns->InitObj(mac, isReplay, replayInfo);
+  watchGoodTime();
   slotbtns->closeLoading();
   MacLobby_obj->hide();
   MacRoom_obj->show();

@@ -126,6 +126,7 @@ private:
   Routine chooseRoom(bool isLogin, bool isAuto);
   Routine seatPlayer(int named);
   void hideBar();
+  void watchGoodTime();
   bool isPortrait() const;
   static void turn(bool upright);
 
@@ -136,5 +137,6 @@ private:
   bool mayLeave() const;
 
   Ref<MacLobbyUI> macLobby_;
+  Call goodTimeWatch_;
   std::map<std::string, TextTable> texts_;
 };

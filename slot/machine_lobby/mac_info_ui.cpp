@@ -6,6 +6,7 @@
 #include "engine/widgets/input.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
+#include "models/social/chat.h"
 #include "shell/media/avatar_view.h"
 #include "shell/numbers/ui_label_counter.h"
 #include "slot/kit/slot_game_scene_manager.h"
@@ -159,10 +160,11 @@ void MacInfoUI::DoReplay(const JSON& record) {
   const JSON spin = record ? record : JSON();
   if (!spin.has("macNO")) spin.Set("macNO", targetMac_no_);
   isReplaying_ = true;
-  onReplay(spin, [this](bool playsOn) {
+  const auto done = [this](bool playsOn) {
     isReplaying_ = false;
     if (playsOn) macLobbyUI_->ClickRandomMac();
-  });
+  };
+  chat().getPlayerData(*scene_, spin["gid"].str(), "", true, [=, this](const Chat::Card&) { onReplay(spin, done); });
 }
 
 // ---- the ways in

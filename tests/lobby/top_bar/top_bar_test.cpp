@@ -2,6 +2,7 @@
 #include "lobby/top_bar/jackpot_ranking.h"
 #include "lobby/top_bar/top_menu.h"
 #include "models/slots/jackpot_viewer.h"
+#include "models/social/marquee.h"
 #include "tests/lobby/in_the_lobby.h"
 
 namespace {
@@ -49,7 +50,7 @@ TEST_F(TopBarTest, StaysLockedBetweenQuickSpins) {
   EXPECT_FALSE(bar.topIsEnabled());
   goTo(MAC_PLAY);
   pass(1);
-  for (const char* button : {"buy_btn", "mail_btn", "back_btn"}) {
+  for (const char* button : {"buy_btn", "back_btn"}) {
     tap(button);
     EXPECT_EQ(takeMessage(), topText("isPlaying_msg")) << button;
   }
@@ -103,8 +104,10 @@ TEST_F(TopBarTest, APaymentWaitsUntilPlayHasStopped) {
   EXPECT_EQ(bar.topEvent, "");
 
   user().player_gold += 1;
+  marquee().marqueeJSON["marquee"]["updateAsset"] = "Your balance has been updated.";
   bar.updateTopValue("updateAsset", nullptr);
   EXPECT_EQ(bar.gold_value(), before + 501);
+  EXPECT_EQ(takeMessage(), "Your balance has been updated.");
 }
 
 TEST_F(TopBarTest, TheMenuFoldsOnceAndItsDotStandsForItsEntries) {

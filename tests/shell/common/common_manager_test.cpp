@@ -96,6 +96,13 @@ TEST_F(CommonManagerTest, AWindowThatIsNotThereIsComingSoon) {
   EXPECT_THAT(calls, ElementsAre("secret 0", "answered 204"));
 }
 
+TEST_F(CommonManagerTest, WithoutAWindowForAPlayersCardTheCallerGetsItsOwnBack) {
+  common().openData("7", [] { calls.push_back("close all"); }, [] { calls.push_back("back"); });
+  EXPECT_THAT(calls, ElementsAre("back"));
+  pass(0.1);
+  EXPECT_TRUE(message());
+}
+
 TEST_F(CommonManagerTest, ANamedWindowWithoutALayoutIsAnError) {
   registerWindow({.name = "mail", .layout = "mial"});
   common().place({global().windows.back()});

@@ -1,4 +1,5 @@
 // Whole rounds between the bar and a game: who reports and who is called, in which order.
+#include "models/social/marquee.h"
 #include "tests/slot/bar/bar_test.h"
 
 namespace {
@@ -139,9 +140,25 @@ TEST_F(BarCycle, FinishesARoundWhileItIsHidden) {
   awaitSpins(2);
 }
 
+TEST_F(BarCycle, FetchesTheNewsOfOthersOnlyAfterTheReelsHaveStopped) {
+  game->steps = {{0, "START_ROLL"}, {0.3, "CAN_SKIP_ROLL"}, {3, "AFTER_ROLL"}, {1, "IDLE"}};
+  bar->ClickSpin();
+  awaitState(BarState::CAN_SKIP_ROLL);
+  practice.order(R"({"do": "announce", "record": {"content": "Hello"}})");
+  awaitState(BarState::AFTER_ROLL);
+  EXPECT_EQ(seen(Protocol::Request::getMarquee), 0);
+  await([this] { return shown("emergency_lab"); }, 2);
+  EXPECT_EQ(shown("emergency_lab")->get<Label>()->text(), "Hello");
+
+  bar->ClickSpin();
+  pass(6);
+  EXPECT_EQ(seen(Protocol::Request::getMarquee), 1);
+}
+
 TEST_F(BarCycle, TellsOfABigWinAndOfWhatTheServerSent) {
   std::vector<std::string> told;
-  bar->onMarquee.add([&](const JSON& record) { told.push_back(record["key"].str() + record["value"]["score"].str()); });
+  marquee().marqueeJSON = JSON::Parse(R"({"marquee": {"superWin": "-", "superWinS1": "super {score}", "news": "news"}})");
+  marquee().onReceivePushMarquee.add([&](int, const Marquee::MARQUEE_DATA& data) { told.push_back(data.content); });
   game->steps = win(3000);
   orderOutcome(R"({"spinResult": {"totalWin": [0, 300]}, "marqueeList": [{"key": "news"}]})");
   bar->ClickSpin();
@@ -152,7 +169,7 @@ TEST_F(BarCycle, TellsOfABigWinAndOfWhatTheServerSent) {
   EXPECT_EQ(topUI().gold_value(), user().mac_gold - 3000);
   bar->ClickTake();
   awaitState(BarState::IDLE);
-  EXPECT_THAT(told, testing::ElementsAre("superWin3,000", "news"));
+  EXPECT_THAT(told, testing::ElementsAre("super 3,000", "news"));
   EXPECT_TRUE(global().navigation.over300);
 }
 

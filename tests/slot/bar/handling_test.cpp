@@ -194,6 +194,17 @@ TEST_F(BarPlayer, WatchesAReplayAtItsOwnBetWithoutARequest) {
   EXPECT_EQ(label("totalbet_lab"), "10");
 }
 
+TEST_F(BarPlayer, SeesWhoseReplayItIsIfThatPlayerAllowsIt) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"30003", "Dara"}, {"30020", ""}, {"404", ""}, {user().gid, user().userdata.nickname}};
+  for (const auto& [gid, name] : cases) {
+    bar->InitObj(3, true, {{"gid", gid}, {"bet", 70}, {"spinResult", JSON{{"totalWin", JSON::Parse({0, 1})}}}});
+    pass(0.5);
+    EXPECT_TRUE(shown("replay_obj"));
+    EXPECT_EQ(shown("replayPlayerObj") ? label("playerName_lab") : "", name) << gid;
+  }
+}
+
 TEST_F(BarPlayer, AnswersTheKeepQuestionOnceAndWithAProperPassword) {
   std::vector<std::string> kept;
   const auto answer = [&](SlotButtonKeepUI::Result, const std::string& password) { kept.push_back(password); };
