@@ -1,7 +1,7 @@
 // The lobby's message board: one line after the other rises into it, stands and rises out.
 //
-// Its clip "LBGGM_msg_ani" moves a line and calls `ResetMsg` after each pass. When all lines have had their turn, it asks
-// the marquee for new ones.
+// Its clip "LBGGM_msg_ani" moves a line and calls `ResetMsg` after each pass. When all lines have had their turn, it
+// asks the marquee for new ones.
 #pragma once
 
 #include "engine/layouts/component_class.h"

@@ -97,7 +97,8 @@ void Marquee::insertMarqueeData(int priority, const JSON& record,
 void Marquee::announceGoodTimes() {
   announcing_.cancel();
   announcing_ = Async::StartLoop(1, [this] {
-    if (const auto* period = gparty().takeForMarquee()) GetMarqueeDataFromPool(period->marqueeKey, 1, recordOf(*period));
+    const auto* period = gparty().takeForMarquee();
+    if (period) GetMarqueeDataFromPool(period->marqueeKey, 1, recordOf(*period));
     return false;
   });
 }

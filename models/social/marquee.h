@@ -1,4 +1,4 @@
-// Announcements: big wins, offers and good times, put into words for the ribbon under the top bar and the lobby's board.
+// Announcements: big wins, offers and good times, put into words for the top bar's ribbon and the lobby's board.
 //
 //   marquee().GetMarqueeDataFromPool("bigWin", 0, {{"id", 7}, {"expire", soon}, {"value", JSON{{"nickname", "Ann"}}}});
 //

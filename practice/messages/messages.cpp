@@ -45,7 +45,8 @@ JSON Messages::winOfAnother() {
     const char* key;
     int fromBets, toBets;
   };
-  static constexpr Size sizes[] = {{"bigWin", 15, 50}, {"bigWin", 15, 50}, {"megaWin", 50, 100}, {"superWin", 100, 400}};
+  static constexpr Size sizes[] = {
+      {"bigWin", 15, 50}, {"bigWin", 15, 50}, {"megaWin", 50, 100}, {"superWin", 100, 400}};
   const Size& size = sizes[random().whole(0, std::size(sizes))];
 
   const Catalogue& catalogue = world().domain<Catalogue>();

@@ -74,7 +74,8 @@ TEST_F(Messages, RecordsBecomeWordsOrAreSkipped) {
   };
   for (const auto& [key, record, words] : cases) {
     marquee().GetMarqueeDataFromPool(key, 0, JSON::Parse(record));
-    EXPECT_EQ(std::exchange(raised, {}), *words ? std::vector<std::string>{words} : std::vector<std::string>()) << record;
+    const std::vector<std::string> expected(*words ? 1 : 0, words);
+    EXPECT_EQ(std::exchange(raised, {}), expected) << record;
   }
   EXPECT_THAT(warnings, testing::Contains(HasSubstr("no text \"lost\"")));
 }

@@ -157,7 +157,8 @@ TEST_F(BarCycle, FetchesTheNewsOfOthersOnlyAfterTheReelsHaveStopped) {
 
 TEST_F(BarCycle, TellsOfABigWinAndOfWhatTheServerSent) {
   std::vector<std::string> told;
-  marquee().marqueeJSON = JSON::Parse(R"({"marquee": {"superWin": "-", "superWinS1": "super {score}", "news": "news"}})");
+  marquee().marqueeJSON =
+      JSON::Parse(R"({"marquee": {"superWin": "-", "superWinS1": "super {score}", "news": "news"}})");
   marquee().onReceivePushMarquee.add([&](int, const Marquee::MARQUEE_DATA& data) { told.push_back(data.content); });
   game->steps = win(3000);
   orderOutcome(R"({"spinResult": {"totalWin": [0, 300]}, "marqueeList": [{"key": "news"}]})");
