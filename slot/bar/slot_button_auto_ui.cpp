@@ -98,6 +98,10 @@ void SlotButtonAutoUI::SetSpecialSkipWinPrizeLevel(const std::vector<std::string
   std::copy_n(texts.begin(), std::min(texts.size(), listed.size()), listed.begin());
 }
 
+void SlotButtonAutoUI::showCustomStop(bool hasRule) {
+  if (options_.size() > CustomStop) options_[CustomStop]->node().setShown(hasRule);
+}
+
 void SlotButtonAutoUI::Open() {
   refresh();
   WindowBase::Open();

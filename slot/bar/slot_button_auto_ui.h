@@ -33,6 +33,8 @@ public:
   SlotButtonAuto model;
 
   void InstallAutoUI(const BarSetup& game);
+  // That row is there only for a game with a rule of its own, which it sets after the installation.
+  void showCustomStop(bool hasRule);
   void SetSpecialSkipWinPrizeLevel(const std::vector<std::string>& texts);  // for the list of levels to skip
   void Open() override;
 

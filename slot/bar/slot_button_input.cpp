@@ -75,6 +75,7 @@ void SlotButtonController::ClickMaxBet() {
 void SlotButtonController::ClickAuto() {
   if (!canChangeBet()) return;
   betChooser->closeBetWindow();
+  autoUI->showCustomStop(static_cast<bool>(game.CustomAutoStopEvent));
   autoUI->Open();
 }
 

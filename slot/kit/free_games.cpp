@@ -4,12 +4,15 @@
 #include "engine/text/label.h"
 #include "engine/time/answer.h"
 #include "slot/bar/slot_button_controller.h"
+#include "slot/bar/slot_button_free_ui.h"
 #include "slot/kit/plate.h"
+#include "slot/kit/retrigger_card.h"
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot/kit/spin_parser.h"
+#include "slot/kit/win_show.h"
 
 namespace {
 
@@ -24,8 +27,16 @@ void FreeGames::describe(ClassTable<FreeGames>& table) {
       .field("freeGameWinBoard", &FreeGames::freeGameWinBoard_)
       .field("freeGameTime", &FreeGames::freeGameTime_)
       .field("freeGameWin", &FreeGames::freeGameWin_)
+      .field("retrigger", &FreeGames::retrigger_)
       .field("mainLook", &FreeGames::mainLook_)
       .field("freeLook", &FreeGames::freeLook_);
+}
+
+void FreeGames::Install(SlotScene& scene) {
+  scene_ = &scene;
+  const auto rings = [this] { return running_ && scene_->show().hasScatterShow(); };
+  scene.show().addStep("ringFree", {rings, [this] { return ringFree(); }});
+  scene.show().prizesBegin.add(*this, [this] { countAddedGames(); });
 }
 
 bool FreeGames::isWon() const { return scene_->spin().total_times > 0; }
@@ -35,6 +46,7 @@ bool FreeGames::goesOn() const { return running_ || scene_->spin().now_times < s
 void FreeGames::reset() {
   running_ = false;
   for (const auto& part : {cover_, haveFreeGameBoard_, freeGameWinBoard_}) part->hide();
+  retrigger_->Clear();
   setBackground(false);
   scene_->plate().setFreeLook(false);
 }
@@ -43,6 +55,7 @@ void FreeGames::reset() {
 
 Routine FreeGames::goOn() {
   const SpinData& last = scene_->spin();
+  countAddedGames();  // of a spin without a prize
   if (last.now_times == last.total_times) {
     co_await leave();
     scene_->round().featureOver();
@@ -55,6 +68,7 @@ Routine FreeGames::goOn() {
 
 Routine FreeGames::enter() {
   running_ = true;
+  counted_ = scene_->spin().total_times;
   scene_->bar().CleanEquationLab();
   const Answer<bool> rewardSeen;
   scene_->bar().checkGParty(rewardSeen.taker());
@@ -78,6 +92,24 @@ Routine FreeGames::leave() {
   std::vector<ShowClips::Cue> cues{{"ChengeToCommon 0", [this] { showTotal(); }}};
   co_await scene_->clips().play("freeOut", std::move(cues));
   end();
+}
+
+// ---- added games
+
+Routine FreeGames::ringFree() {
+  retrigger_->ShowRetriggerCard(scene_->spin().addedTimes);
+  std::vector<ShowClips::Cue> cues{{"OnShowTweenOver", [this] { retrigger_->OnShowTweenOver(); }},
+                                   {"ShowCardAdd", [this] { retrigger_->ShowCardAdd(); }},
+                                   {"OnFadeOut", [this] { retrigger_->OnFadeOut(); }}};
+  co_await scene_->show().ring("ringFree", std::move(cues));
+}
+
+void FreeGames::countAddedGames() {
+  const SpinData& spin = scene_->spin();
+  if (!running_ || spin.total_times == counted_) return;
+  scene_->bar().freeUI->closeAdd();  // the counter takes none while it still shows the last
+  scene_->bar().SetMsgLab(counted, spin.now_times, counted_, spin.total_times - counted_);
+  counted_ = spin.total_times;
 }
 
 // ---- what is seen and heard
@@ -111,6 +143,7 @@ void FreeGames::showTotal() {
 void FreeGames::end() {
   running_ = false;
   scene_->sounds().setLoud(false);
+  scene_->sounds().playBaseMusic();
   scene_->FG2MR();
   freeGameWinBoard_->hide();
   setBackground(false);

@@ -1,19 +1,21 @@
 // Free games: a board tells how many were won, the machine changes its light and its music, the spins that came with
 // the reply are played one by one, and a board tells their total. Then the plate that won them is back.
 //
-// The clips "freeIn", "freeNext" and "freeOut" give the pace.
+// The clips "freeIn", "freeNext" and "freeOut" give the pace. Games that are won meanwhile are added at once; the
+// step "ringFree" of the win show, which comes from here, tells of them with a card.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/feature.h"
 
 class Label;
+class RetriggerCard;
 
 class FreeGames : public Feature {
 public:
   static void describe(ClassTable<FreeGames>& table);
 
-  void Install(SlotScene& scene) override { scene_ = &scene; }
+  void Install(SlotScene& scene) override;
   const char* flag() const override { return "haveFree"; }
   bool isWon() const override;
   bool goesOn() const override;
@@ -25,6 +27,9 @@ private:
   Routine leave();
   void FreeSpin();
 
+  Routine ringFree();
+  void countAddedGames();
+
   void announce();
   void begin();
   void showTotal();
@@ -35,9 +40,11 @@ private:
 
   Ref<Node> cover_, haveFreeGameBoard_, freeGameWinBoard_;
   Ref<Label> freeGameTime_, freeGameWin_;
+  Ref<RetriggerCard> retrigger_;
   std::vector<Ref<Node>> mainLook_, freeLook_;  // what only the base game shows, and what only free games do
 
   SlotScene* scene_ = nullptr;
   bool running_ = false;
+  int counted_ = 0;  // the games that the bar knows of
   std::vector<int> savedPlate_;
 };

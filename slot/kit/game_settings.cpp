@@ -47,6 +47,19 @@ public:
     return found;
   }
   std::vector<int> wholes(const std::string& key, int from, int to) { return numbers<int>(key, take(key), from, to); }
+  std::vector<std::string> words(const std::string& key) {
+    std::vector<std::string> found;
+    for (const auto& entry : take(key)) found.push_back(entry.value.str());
+    return found;
+  }
+  // `names` are in the order of the values.
+  template <class Choice> void choice(const std::string& key, Choice& into, const std::vector<std::string>& names) {
+    const JSON::Value& value = take(key);
+    const auto found = std::ranges::find(names, value.str());
+    if (found != names.end()) into = static_cast<Choice>(found - names.begin());
+    else if (value.exist()) refuse(key, joined("has ", value.ToString(), ", which is none of its choices"));
+  }
+  void flag(const std::string& key, bool& into) { choice(key, into, {"false", "true"}); }
 
   void nameUnknownKeys() const {
     for (const auto& member : object_) {
@@ -74,14 +87,16 @@ std::vector<int> readSymbols(const Section& in, const std::string& key, const JS
 void readPlate(Section& in, GameSettings& game) {
   in.number("reels", game.reels, 1, mostReels);
   in.number("rows", game.rows, 1, mostReels);
-  if (const JSON::Value& reel = in.take("reel"); reel.exist() && reel.str() != "cell") {
-    in.refuse("reel", "is no kind of reel");
-  }
+  in.choice("reel", game.reel, {"cell", "column"});
+  in.choice("result", game.result, {"reels", "strip"});
   in.number("wild", game.wild, 0, mostSymbols);
   in.number("scatter", game.scatter, 0, mostSymbols);
   game.scatterReels = in.wholes("scatterReels", 0, game.reels - 1);
   in.number("scattersNeeded", game.scattersNeeded, 1, game.cells());
   in.number("holdWildsFrom", game.holdWildsFrom, 0, 1000);
+  in.choice("scatterRule", game.scatterRule, {"counted", "inARow"});
+  in.flag("addsFreeGames", game.addsFreeGames);
+  if (in.take("offers").exist()) game.offers = in.words("offers");
 }
 
 void readPays(Section& in, GameSettings& game) {
@@ -93,6 +108,9 @@ void readPays(Section& in, GameSettings& game) {
     game.paytable[row.value[0].i()] = std::move(pays);
   }
   game.freeGames = in.wholes("freeGames", 0, 1000);
+  in.choice("prizes", game.prizes, {"lines", "ways"});
+  in.choice("prizeOrder", game.prizeOrder, {"reply", "win"});
+  game.tall = readSymbols(in, "tall", in.take("tall"), game);
 }
 
 void readLines(Section& in, GameSettings& game, int linesInPlay) {
@@ -111,29 +129,79 @@ void readLines(Section& in, GameSettings& game, int linesInPlay) {
   }
 }
 
-void readRoll(Section in, GameSettings::Roll& roll) {
+void readBounce(Section& in, GameSettings::Bounce& bounce) {
+  in.number("bounceHeight", bounce.height, 0, 60);
+  in.number("bounceSeconds", bounce.seconds, 0, longestWait);
+}
+
+// Each other kind of stop has a section, and bounces like a plain one unless that says otherwise.
+Section kindOfStop(Section& in, const std::string& key, StopKind kind, GameSettings::Roll& roll) {
+  Section section = in.section(key);
+  readBounce(section, roll.bounces[kind] = roll.bounce);
+  return section;
+}
+
+void readKindsOfStop(Section& in, GameSettings::Roll& roll) {
+  readBounce(in, roll.bounce);
+  kindOfStop(in, "early", StopKind::Early, roll).nameUnknownKeys();
+
+  Section suspense = kindOfStop(in, "suspense", StopKind::Suspense, roll);
+  suspense.number("afterScatters", roll.suspense.afterScatters, 0, mostReels);
+  suspense.number("speed", roll.suspense.speed, 1, 200);
+  suspense.number("seconds", roll.suspense.seconds, 0, longestWait);
+  suspense.number("rareSeconds", roll.suspense.rareSeconds, 0, longestWait);
+  suspense.number("rareOneIn", roll.suspense.rareOneIn, 0, 1000);
+  suspense.nameUnknownKeys();
+
+  Section slow = kindOfStop(in, "slow", StopKind::Slow, roll);
+  slow.number("hook", roll.slow.hook, 0, 99);
+  slow.number("afterReel", roll.slow.afterReel, 0, mostReels);
+  slow.number("speed", roll.slow.speed, 1, 200);
+  slow.number("reelGap", roll.slow.reelGap, 0, longestWait);
+  slow.nameUnknownKeys();
+}
+
+void readRoll(Section in, GameSettings& game) {
+  GameSettings::Roll& roll = game.roll;
   in.number("speed", roll.speed, 1, 200);
   in.number("fastSpeed", roll.fastSpeed, 1, 200);
   in.number("skipFrom", roll.skipFrom, 0, longestWait);
   in.number("firstStop", roll.firstStop, 0, longestWait);
   in.number("cellGap", roll.cellGap, 0, longestWait);
   in.number("reelGap", roll.reelGap, 0, longestWait);
-  in.number("bounceHeight", roll.bounceHeight, 0, 60);
-  in.number("bounceSeconds", roll.bounceSeconds, 0, longestWait);
+  in.number("walk", roll.walk, 0, 50);
+  in.number("fillers", roll.fillers, 0, 9);
+  in.number("fillerKinds", roll.fillerKinds, 1, mostSymbols);
+  in.number("slowDownSeconds", roll.slowDownSeconds, 0, longestWait);
+  in.number("lostWait", roll.lostWait, 0, longestWait);
+  in.number("lostWaitGodSpeed", roll.lostWaitGodSpeed, 0, longestWait);
+  roll.hookClips = in.words("hookClips");
+  roll.drops = readSymbols(in, "drops", in.take("drops"), game);
+  readKindsOfStop(in, roll);
   in.nameUnknownKeys();
 }
 
 void readShow(Section in, GameSettings& game) {
-  for (const auto& step : in.take("steps")) game.show.steps.push_back(step.value.str());
+  game.show.steps = in.words("steps");
   in.number("lineGap", game.show.lineGap, 0, longestWait);
   game.show.animated = readSymbols(in, "animated", in.take("animated"), game);
   in.number("minBigPrize", game.show.minBigPrize, -1, mostSymbols);
+  in.choice("allLines", game.show.allLines, {"oneByOne", "together"});
+  in.choice("litCells", game.show.litCells, {"shining", "blinking"});
+  in.number("canPlayAniCount", game.show.canPlayAniCount, 1, mostReels);
+  in.number("shineTime", game.show.shineTime, 0, 100);
+  in.number("shineRate", game.show.shineRate, 0, longestWait);
+  in.number("finalIDX", game.show.finalIDX, 0, 1000);
+  in.number("stopIDX", game.show.stopIDX, 0, 1000);
   in.nameUnknownKeys();
 }
 
 void readSound(Section in, GameSettings::Sound& sound) {
   in.number("spins", sound.spins, 1, 100);
   in.number("audioLower", sound.audioLower, 0, 1);
+  in.flag("baseMusic", sound.baseMusic);
+  in.flag("restartsMusic", sound.restartsMusic);
+  in.number("winAudioVolume", sound.winAudioVolume, 0, 1);
   in.nameUnknownKeys();
 }
 
@@ -158,10 +226,11 @@ GameSettings GameSettings::read(const JSON& file, int linesInPlay, std::vector<s
   readPlate(in, game);
   readPays(in, game);
   readLines(in, game, linesInPlay);
-  readRoll(in.section("roll"), game.roll);
+  readRoll(in.section("roll"), game);
   readShow(in.section("show"), game);
   readSound(in.section("sound"), game.sound);
   checkStrips(in, game);
+  game.own = in.take("own").json();
   in.nameUnknownKeys();
   return game;
 }

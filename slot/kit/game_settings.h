@@ -10,19 +10,63 @@
 #include <string>
 #include <vector>
 
+enum class StopKind { Plain, Suspense, Early, Slow };
+
+// The file names a choice by its name here, with a small first letter: "reel": "column".
 struct GameSettings {
+  enum class ReelKind { Cell, Column };
+  enum class Result { Reels, Strip };           // the reply lists the symbols, or they are read at its stops
+  enum class Prizes { Lines, Ways };
+  enum class PrizeOrder { Reply, Win };         // with the scatter last; with it first, then by win, then by symbol
+  enum class ScatterRule { Counted, InARow };   // shown from `scattersNeeded`; heard from the left, shown when they pay
+  enum class AllLines { OneByOne, Together };   // the second in features and normal auto-spin only
+  enum class LitCells { Shining, Blinking };    // what those do that play no frames
+
   int reels = 5, rows = 4;
   int wild = -1, scatter = -1;    // their symbols; -1 in a game without
   std::vector<int> scatterReels;  // on which scatters count
   int scattersNeeded = 2;         // for their sounds and their show
   int holdWildsFrom = 0;          // the free spin, from 1, from which wilds stay in place; 0: never
+  ReelKind reel = ReelKind::Cell;
+  Result result = Result::Reels;
+  Prizes prizes = Prizes::Lines;
+  PrizeOrder prizeOrder = PrizeOrder::Reply;
+  ScatterRule scatterRule = ScatterRule::Counted;
+  std::vector<int> tall;       // symbols that reach over their neighbours
+  bool addsFreeGames = false;  // scatters count in free games too, and win more of them
+  std::vector<std::string> offers{"free", "jackpot"};  // what auto-spin can stop at; also "bonus" and "custom"
+
+  struct Bounce {
+    double height = 14, seconds = 0.22;
+  };
+  struct Suspense {
+    int afterScatters = 0;  // on so many columns in a row from the left, it holds each later one in turn; 0: never
+    double speed = 8, seconds = 1.5, rareSeconds = 2.5;
+    int rareOneIn = 0;
+  };
+  struct SlowPlay {
+    int hook = -1, afterReel = 1;  // in a spin with this "hook", the other columns slow down when that one has landed
+    double speed = 8, reelGap = 0.5;
+  };
 
   struct Roll {
     double speed = 20, fastSpeed = 60;  // symbols a second; the second after an early stop
     double skipFrom = 0.3;              // seconds from the start until the player may stop it
     double firstStop = 0.8;
     double cellGap = 0.04, reelGap = 0.12;  // to the next stop within a reel, and on the next reel
-    double bounceHeight = 14, bounceSeconds = 0.22;
+    Bounce bounce;
+    std::map<StopKind, Bounce> bounces;  // of the kinds that have their own
+    int walk = 0;                        // symbols that a column passes between its jump and the one below the result
+    int fillers = 0, fillerKinds = 8;    // so many follow each jump, from the symbols below that number
+    double slowDownSeconds = 0.4;
+    Suspense suspense;
+    SlowPlay slow;
+    std::vector<std::string> hookClips;  // by "hook": the clip for which the stops wait
+    std::vector<int> drops;              // symbols that land with frames of their own
+    double lostWait = 0, lostWaitGodSpeed = 0;  // seconds after a lost spin in auto-spin, and in the fastest play
+
+    Bounce bounceOf(StopKind kind) const { return bounces.contains(kind) ? bounces.at(kind) : bounce; }
+    std::string clipOf(int hook) const { return hook >= 0 && hook < std::ssize(hookClips) ? hookClips[hook] : ""; }
   } roll;
 
   struct Show {
@@ -30,17 +74,30 @@ struct GameSettings {
     double lineGap = 0.12;           // seconds between lines that grow one after another
     std::vector<int> animated;       // symbols that have frames
     int minBigPrize = 1;             // those above it and below the wild shine when they win
+    AllLines allLines = AllLines::OneByOne;
+    LitCells litCells = LitCells::Shining;
+    // Where cells blink, only wilds and scatters play frames, and the symbols below `minBigPrize` on so many reels.
+    int canPlayAniCount = 5;
+    int shineTime = 4;                // steps of a blink
+    double shineRate = 0.2;           // seconds of each
+    int finalIDX = -1, stopIDX = -1;  // frames hold on the first, and the prize goes dark after the second; -1: never
   } show;
 
   struct Sound {
     int spins = 1;          // how many spin sounds take turns
     double audioLower = 1;  // volume of the effects outside free games
+    bool baseMusic = false;      // "base_music" plays outside free games
+    bool restartsMusic = false;  // it starts anew after a big win
+    double winAudioVolume = 1;   // of the music while a small win is counted
   } sound;
 
   std::vector<std::string> lines;               // for each line its cell on each reel, as in "0,1,2,3,4"
   std::map<int, std::vector<double>> paytable;  // by symbol: what 1, 2, 3 … of it pay; a scatter pays total bets
   std::vector<int> freeGames;                   // how many 1, 2, 3 … scatters give
+  JSON own = nullptr;                           // what only the game's own classes read
 
+  bool hasColumns() const { return reel == ReelKind::Column; }
+  int rowsOfReel() const { return hasColumns() ? rows : 1; }
   int cells() const { return reels * rows; }
   bool knows(int symbol) const { return symbol >= 0 && (paytable.contains(symbol) || symbol == wild); }
   bool countsScatterAt(int cell) const;

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr double wholePlateFade = 0.3;
+constexpr float blinkAlpha = 0.003f;
 
 Sprite& partOf(const Node& cell, const char* name) { return *cell.findDescendant(name)->get<Sprite>(); }
 
@@ -46,6 +47,7 @@ void Highlights::Install(SlotScene& scene) {
 }
 
 void Highlights::close() {
+  stopRoutines();
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     if (!cells_[cell]->isShown()) continue;
     cells_[cell]->hide();
@@ -73,36 +75,78 @@ void Highlights::showLine(const SlotData::Prize& prize) {
   lines_->add(std::move(points), colourOf(prize));
 }
 
-void Highlights::showCells(const SlotData::Prize& prize) { lightCells(prize.pos, colourOf(prize), true); }
+void Highlights::showCells(const SlotData::Prize& prize) {
+  lightCells(prize.pos, colourOf(prize));
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    if (prize.pos[cell] >= 0) moveSymbol(cell, prize.pos[cell], prize.count);
+  }
+  if (scene_->settings().show.stopIDX >= 0) run(closeAfterFrames());
+}
 
-void Highlights::showScatters(const std::vector<int>& pos, bool moving) { lightCells(pos, scatterColour_, moving); }
+void Highlights::showScatters(const std::vector<int>& pos, bool moving) {
+  lightCells(pos, scatterColour_);
+  for (int cell = 0; moving && cell < std::ssize(cells_); ++cell) {
+    if (pos[cell] >= 0) moveSymbol(cell, pos[cell], 0);
+  }
+}
 
-void Highlights::lightCells(const std::vector<int>& pos, Colour colour, bool moving) {
+void Highlights::lightCells(const std::vector<int>& pos, Colour colour) {
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     if (pos[cell] < 0) continue;
     Node& lit = *cells_[cell];
     for (const char* part : {"underlay", "frame"}) partOf(lit, part).setColour(colour);
-    lit.find("mover")->setShown(moving);
-    if (moving) moveSymbol(cell, pos[cell]);
+    lit.find("mover")->hide();
     lit.show();
   }
 }
 
-void Highlights::moveSymbol(int cell, int symbol) {
+bool Highlights::blinks() const { return scene_->settings().show.litCells == GameSettings::LitCells::Blinking; }
+
+// `count` is that of its prize.
+void Highlights::moveSymbol(int cell, int symbol, int count) {
   const GameSettings& game = scene_->settings();
-  const bool hasFrames = std::ranges::count(game.show.animated, symbol) > 0;
+  const bool mayPlay = symbol >= game.wild || (symbol < game.show.minBigPrize && count == game.show.canPlayAniCount);
+  const bool plays = std::ranges::count(game.show.animated, symbol) > 0 && (mayPlay || !blinks());
   Sprite& sprite = partOf(*cells_[cell], "symbol");
   sprite.setPicture(symbolPicture(symbol));
   sprite.fit();
+  sprite.node().setAlpha(1);
   FrameAnimation& frames = *sprite.node().get<FrameAnimation>();
-  frames.setEnabled(hasFrames);
-  if (hasFrames) {
-    frames.setPrefix(symbolPicture(symbol) + "_");
-    frames.restart();
-    frames.play();
-  }
-  partOf(*cells_[cell], "shine").node().setShown(symbol > game.show.minBigPrize && symbol < game.wild);
+  frames.setEnabled(plays);
+  if (plays) playFrames(frames, symbol);
+  else if (blinks()) run(blink(cell));
+  partOf(*cells_[cell], "shine").node().setShown(!blinks() && symbol > game.show.minBigPrize && symbol < game.wild);
+  cells_[cell]->find("mover")->show();
   scene_->plate().setCovered(cell, true);
+}
+
+void Highlights::playFrames(FrameAnimation& frames, int symbol) const {
+  const GameSettings& game = scene_->settings();
+  frames.setPrefix(symbolPicture(symbol) + "_");
+  if (game.show.finalIDX >= 0) {
+    FrameAnimation::Frames list = frames.frames();
+    const bool loops = symbol == game.scatter;
+    if (!loops) list.resize(std::min<std::size_t>(list.size(), game.show.finalIDX + 1));
+    frames.setList(std::move(list));
+    frames.passes = loops ? 0 : 1;
+    frames.atEnd = FrameAnimation::AtEnd::Hold;
+  }
+  frames.restart();
+  frames.play();
+}
+
+Routine Highlights::blink(int cell) {
+  const GameSettings::Show& show = scene_->settings().show;
+  for (int step = 0; step < show.shineTime; ++step) {
+    co_await seconds(show.shineRate);
+    partOf(*cells_[cell], "symbol").node().setAlpha(step % 2 == 0 ? blinkAlpha : 1);
+  }
+}
+
+Routine Highlights::closeAfterFrames() {
+  const double rate = partOf(*lit_cell_, "symbol").node().get<FrameAnimation>()->rate;
+  co_await seconds((scene_->settings().show.stopIDX + 1) / rate);
+  close();
 }
 
 // ---- amounts

@@ -2,12 +2,14 @@
 //
 // A lit cell is a copy of the template "lit_cell", with an underlay and a frame in the colour of its line. Its symbol
 // stands out in front of the line: with its frames if it has any, else with a pulse, and a big one with a shine.
+// Where the settings say so, those without frames blink.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/spin_reply.h"
 
+class FrameAnimation;
 class Label;
 class PayLines;
 class Sprite;
@@ -36,8 +38,12 @@ public:
 
 private:
   Colour colourOf(const SlotData::Prize& prize) const;
-  void lightCells(const std::vector<int>& pos, Colour colour, bool moving);
-  void moveSymbol(int cell, int symbol);
+  bool blinks() const;
+  void lightCells(const std::vector<int>& pos, Colour colour);
+  void moveSymbol(int cell, int symbol, int count);
+  void playFrames(FrameAnimation& frames, int symbol) const;
+  Routine blink(int cell);
+  Routine closeAfterFrames();
   void placeAmount(double win, Vec2 at, float scale);
 
   Ref<Node> lit_cell_, plateWin_, plaque_, godSpeedStopMark_;

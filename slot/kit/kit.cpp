@@ -3,6 +3,7 @@
 #include "slot/kit/free_games.h"
 #include "slot/kit/highlights.h"
 #include "slot/kit/pay_lines.h"
+#include "slot/kit/retrigger_card.h"
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_info.h"
 #include "slot/kit/slot_sounds.h"
@@ -12,6 +13,7 @@ void registerSlotKit() {
   registerComponent<FreeGames>("FreeGames");
   registerComponent<Highlights>("Highlights");
   registerComponent<PayLines>("PayLines");
+  registerComponent<RetriggerCard>("RetriggerCard");
   registerComponent<ShowClips>("ShowClips");
   registerComponent<SlotInfo>("SlotInfo");
   registerComponent<SlotSounds>("SlotSounds");

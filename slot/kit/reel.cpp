@@ -2,9 +2,11 @@
 
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
+#include "engine/motion/tweens.h"
 #include "engine/time/clock.h"
 #include "slot/kit/game_settings.h"
 
+#include <algorithm>
 #include <numbers>
 
 namespace {
@@ -20,6 +22,10 @@ double bounceShape(double share) {
   return std::sin(2 * std::numbers::pi * share) * std::pow(1 - share, 1.5) / peak;
 }
 
+float speedOf(const Node& reel) { return static_cast<float>(reel.get<Reel>()->speed()); }
+void setSpeedOf(Node& reel, float speed) { reel.get<Reel>()->setSpeed(speed); }
+using TweenSpeed = NodeTween<float, speedOf, setSpeedOf>;
+
 }  // namespace
 
 int Reel::backwards(const Strip& strip, int& cursor) {
@@ -30,7 +36,7 @@ int Reel::backwards(const Strip& strip, int& cursor) {
 
 void Reel::show(const std::vector<int>& rows, int above) {
   symbols_.assign(rows.begin(), rows.end());
-  symbols_.push_front(above);
+  symbols_.insert(symbols_.begin(), tall.empty() ? 1 : 2, above);
   symbols_.push_back(above);
   covered_.assign(rows.size(), false);
   phase_ = Phase::AtRest;
@@ -42,9 +48,19 @@ void Reel::roll(Strip strip, int start, double speed) {
   strip_ = std::move(strip);
   const int length = static_cast<int>(strip_.size());
   cursor_ = (start % length + length) % length;
+  endEasing();
   speed_ = speed;
   since_ = 0;
+  toLay_.clear();
   phase_ = Phase::Rolling;
+}
+
+void Reel::easeSpeed(double symbolsPerSecond, double seconds) {
+  TweenSpeed::begin(node(), static_cast<float>(symbolsPerSecond), seconds);
+}
+
+void Reel::endEasing() {
+  if (auto* tween = node().get<TweenSpeed>()) tween->stop();
 }
 
 void Reel::stop(std::vector<int> result, Bounce bounce) {
@@ -52,6 +68,14 @@ void Reel::stop(std::vector<int> result, Bounce bounce) {
   toLay_ = std::move(result);
   bounce_ = bounce;
   phase_ = Phase::Stopping;
+}
+
+void Reel::hurry(double symbolsPerSecond, Bounce bounce) {
+  endEasing();
+  speed_ = symbolsPerSecond;
+  if (phase_ != Phase::Stopping) return;
+  toLay_.resize(std::min<std::size_t>(toLay_.size(), rows() + above()));
+  bounce_ = bounce;
 }
 
 void Reel::setCovered(int row, bool covered) {
@@ -67,6 +91,7 @@ void Reel::lateStep() {
   if (isRolling()) seconds = move(seconds);
   if (phase_ == Phase::Bouncing) bounce(seconds);
   changed();
+  moved();
 }
 
 // Gives the seconds that are left over after a landing.
@@ -86,11 +111,11 @@ double Reel::move(double seconds) {
 
 void Reel::wrap() {
   int symbol = passing(strip_, cursor_);
-  if (phase_ == Phase::Stopping && toLay_.empty()) {
-    phase_ = Phase::Bouncing;
-  } else if (phase_ == Phase::Stopping) {
+  if (!toLay_.empty()) {
     symbol = toLay_.back();  // stands in for the strip's own
     toLay_.pop_back();
+  } else if (phase_ == Phase::Stopping) {
+    phase_ = Phase::Bouncing;
   }
   symbols_.push_front(symbol);
   symbols_.pop_back();
@@ -105,19 +130,22 @@ void Reel::bounce(double seconds) {
 // ---- drawing
 
 void Reel::build(Mesh& mesh) {
+  for (const bool tallOnes : {false, true}) {
+    for (int row = -above(); row <= rows(); ++row) {
+      const bool covered = row >= 0 && row < rows() && covered_[static_cast<std::size_t>(row)];
+      if (!covered && (std::ranges::count(tall, symbolAt(row)) > 0) == tallOnes) addRow(mesh, row);
+    }
+  }
+}
+
+void Reel::addRow(Mesh& mesh, int row) {
+  const auto y = static_cast<float>(node().bounds().top() - (row + 0.5 + offset_) * rowHeight());
+  if (!isRolling()) return addSymbol(mesh, symbolAt(row), y, 1);
   const double grown = std::min(since_ / streakGrowth, 1.0);
   const auto streak = static_cast<float>(std::min(speed_ * streakSeconds, longestStreak) * grown * rowHeight());
-  for (int row = -1; row <= rows(); ++row) {
-    if (row >= 0 && row < rows() && covered_[static_cast<std::size_t>(row)]) continue;
-    const auto y = static_cast<float>(node().bounds().top() - (row + 0.5 + offset_) * rowHeight());
-    if (!isRolling()) {
-      addSymbol(mesh, symbolAt(row), y, 1);
-      continue;
-    }
-    for (int copy = streakCopies - 1; copy >= 0; --copy) {
-      const float behind = static_cast<float>(copy) / (streakCopies - 1);
-      addSymbol(mesh, symbolAt(row), y + streak * behind, mix(0.55f, 0.1f, std::sqrt(behind)));
-    }
+  for (int copy = streakCopies - 1; copy >= 0; --copy) {
+    const float behind = static_cast<float>(copy) / (streakCopies - 1);
+    addSymbol(mesh, symbolAt(row), y + streak * behind, mix(0.55f, 0.1f, std::sqrt(behind)));
   }
 }
 

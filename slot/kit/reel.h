@@ -3,7 +3,8 @@
 // It moves downwards by speed and frame time. Each time it has moved by a row, a new symbol comes in from above; a long
 // frame brings all of its symbols in order. Told to stop, it lets the result come in from the bottom up, lands and
 // bounces. Nothing ever jumps: start, landing and bounce go on from the place shown. While it rolls, it draws its
-// symbols streaked.
+// symbols streaked. Tall symbols lie over their neighbours; a reel that has any keeps two symbols above its window, so
+// that none of them appears inside it.
 #pragma once
 
 #include "engine/base/event.h"
@@ -22,18 +23,29 @@ public:
   // Gives the symbol that comes in next and moves the cursor on. Unless replaced, it reads the strip backwards.
   std::function<int(const Strip& strip, int& cursor)> passing = backwards;
   Hook<void()> landed;  // the result has reached its place; the bounce follows
+  Hook<void()> moved;   // in each frame until it is at rest
+  std::vector<int> tall;  // set before `show`
 
   // Stands still with a symbol for each row, from the top. Their count is the number of its rows from then on.
   void show(const std::vector<int>& rows, int above);
   // The strip must not be empty; `start` counts round it.
   void roll(Strip strip, int start, double speed);
+  // These come in next, from the last to the first, in place of the strip's own.
+  void lay(std::vector<int> symbols) { toLay_ = std::move(symbols); }
+  double speed() const { return speed_; }
   void setSpeed(double symbolsPerSecond) { speed_ = symbolsPerSecond; }
+  void easeSpeed(double symbolsPerSecond, double seconds);
+  // Lays them and lands. The first is that of the top row; with tall symbols, the one above it. Those beyond the rows
+  // pass through the window first.
   void stop(std::vector<int> result, Bounce bounce);
+  // Speeds up; on its way to a result, it leaves out all but that and its neighbours.
+  void hurry(double symbolsPerSecond, Bounce bounce);
   bool isAtRest() const { return phase_ == Phase::AtRest; }
 
   // Row -1 is the one above the window.
-  int symbolAt(int row) const { return symbols_[static_cast<std::size_t>(row + 1)]; }
-  int rows() const { return static_cast<int>(symbols_.size()) - 2; }
+  int symbolAt(int row) const { return symbols_[static_cast<std::size_t>(row + above())]; }
+  int rows() const { return static_cast<int>(covered_.size()); }
+  std::vector<int> newest(int count) const { return {symbols_.begin(), symbols_.begin() + count}; }
   // How far all symbols stand below their rows, in rows.
   double offset() const { return offset_; }
   void setCovered(int row, bool covered);
@@ -46,20 +58,23 @@ private:
   static int backwards(const Strip& strip, int& cursor);
 
   bool isRolling() const { return phase_ == Phase::Rolling || phase_ == Phase::Stopping; }
+  int above() const { return static_cast<int>(symbols_.size()) - rows() - 1; }
   float rowHeight() const { return node().size().y / rows(); }
+  void endEasing();
   double move(double seconds);
   void wrap();
   void bounce(double seconds);
+  void addRow(Mesh& mesh, int row);
   void addSymbol(Mesh& mesh, int symbol, float y, float alpha);
 
   Phase phase_ = Phase::AtRest;
-  std::deque<int> symbols_{0, 0, 0};  // one above the window, its rows, one below
+  std::deque<int> symbols_{0, 0, 0};  // those above the window, its rows, one below
   std::vector<bool> covered_{false};
   double offset_ = 0, speed_ = 0;
   double since_ = 0;  // seconds of the roll, or of the bounce
   Strip strip_;
   int cursor_ = 0;
-  std::vector<int> toLay_;  // what is still to come of the result, its lowest symbol last
+  std::vector<int> toLay_;  // what is still to come of them, the lowest symbol last
   Bounce bounce_;
   std::map<int, PicturePtr> pictures_;
 };

@@ -4,6 +4,8 @@
 #include "engine/engine.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
+#include "slot/kit/drops.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/reel.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
@@ -13,108 +15,254 @@
 
 namespace {
 
-constexpr int backDepth = -2;  // the win show lays its underlays between backs and reels
+constexpr int backDepth = -2;      // the win show lays its underlays between backs and reels
+constexpr int restoredFrame = 10;  // of a drop on a plate that is only painted
+
+double now() { return engine().clock().gameTime(); }
 
 }  // namespace
 
+const GameSettings& ReelSet::game() const { return scene_->settings(); }
+
 void ReelSet::Install(SlotScene& scene) {
   scene_ = &scene;
-  const GameSettings& game = scene.settings();
-  const CellGrid grid{node().size(), game.reels, game.rows};
-  const auto addNode = [&](const std::string& name, int cell) -> Node& {
-    Node& added = node().add(name + std::to_string(cell));
-    added.setPosition(grid.centreOf(cell));
+  const CellGrid grid{node().size(), game().reels, game().rows / game().rowsOfReel()};
+  const auto addNode = [&](const std::string& name, int window) -> Node& {
+    Node& added = node().add(name + std::to_string(window));
+    added.setPosition(grid.centreOf(window));
     added.setSize(grid.cellSize());
     return added;
   };
-  for (int cell = 0; cell < game.cells(); ++cell) {
-    Sprite& back = addNode("back_", cell).add<Sprite>();
+  for (int window = 0; window < grid.reels * grid.rows; ++window) {
+    Sprite& back = addNode("back_", window).add<Sprite>();
     back.node().setDepth(backDepth);
-    cells_.push_back({back, addNode("reel_", cell).add<Reel>()});
+    Reel& reel = addNode("reel_", window).add<Reel>();
+    reel.tall = game().tall;
+    reel.moved = [this, &reel, window] {
+      for (const int cell : cellsOf(window)) drops_->follow(cell, reel.offset());
+    };
+    windows_.push_back({back, reel});
   }
+  drops_ = node().add<Drops>();
+  drops_->Install({node().size(), game().reels, game().rows});
   show({});
 }
 
+std::vector<int> ReelSet::cellsOf(int window) const {
+  std::vector<int> cells;
+  for (int row = 0; row < game().rowsOfReel(); ++row) cells.push_back(window + row * game().reels);
+  return cells;
+}
+
+std::vector<int> ReelSet::rowsOf(int window, const std::vector<int>& symbols) const {
+  std::vector<int> rows;
+  for (const int cell : cellsOf(window)) rows.push_back(symbols[cell]);
+  return rows;
+}
+
+ShownStrip ReelSet::stripOf(int window, const std::vector<int>& strip) const {
+  return {strip, [&](int symbol) { return scene_->effects().shows(window % game().reels, symbol); }};
+}
+
+// ---- standing still
+
 std::vector<int> ReelSet::symbols() const {
+  const int count = static_cast<int>(windows_.size());
   std::vector<int> shown;
-  for (const Cell& cell : cells_) shown.push_back(cell.reel->symbolAt(0));
+  for (int cell = 0; cell < game().cells(); ++cell) shown.push_back(windows_[cell % count].reel->symbolAt(cell / count));
   return shown;
 }
 
 void ReelSet::show(const std::vector<int>& symbols) {
   stopRoutines();
-  next_ = plan_.size();
-  for (std::size_t place = 0; place < cells_.size(); ++place) {
-    cells_[place].reel->show({place < symbols.size() ? symbols[place] : randomSymbol()}, randomSymbol());
-    markHeld(cells_[place], 0);
+  plan_.clear();
+  drops_->clear();
+  for (int number = 0; number < std::ssize(windows_); ++number) {
+    Window& window = windows_[number];
+    const bool isGiven = std::ssize(symbols) == game().cells();
+    window.reel->show(isGiven ? rowsOf(number, symbols) : randomRows(number), plainSymbol());
+    window.rolls = window.inSuspense = false;
+    markHeld(window, 0);
+    dropSymbols(number, restoredFrame);
   }
 }
 
-int ReelSet::randomSymbol() const {
+std::vector<int> ReelSet::randomRows(int window) const {
+  Random& random = engine().random();
   const auto& strips = scene_->data().ribbon_data;
-  if (strips.empty() || strips.front().empty()) return 0;
-  return strips.front()[engine().random().whole(0, static_cast<int>(strips.front().size()))];
+  const int chosen = game().hasColumns() ? random.whole(0, static_cast<int>(strips.size())) : 0;
+  if (strips.empty() || strips[chosen].empty()) return std::vector<int>(game().rowsOfReel());
+  const int place = random.whole(0, static_cast<int>(strips[chosen].size()));
+  return stripOf(window, strips[chosen]).read(place, game().rowsOfReel());
+}
+
+// For outside the window, into which a tall one would reach.
+int ReelSet::plainSymbol() const {
+  std::vector<int> plain;
+  for (const auto& [symbol, pays] : game().paytable) {
+    if (symbol != game().scatter && std::ranges::count(game().tall, symbol) == 0) plain.push_back(symbol);
+  }
+  return plain.empty() ? 0 : plain[engine().random().whole(0, static_cast<int>(plain.size()))];
 }
 
 // ---- the roll
 
 void ReelSet::start(const SpinData& spin) {
-  const GameSettings& game = scene_->settings();
-  const SlotData& result = spin.slotdata;
   spin_ = &spin;
-  plan_ = planRoll(game, spin, symbols());
-  next_ = 0;
-  for (const ReelStop& planned : plan_) {
-    const Reel::Strip& strip = scene_->data().strips()[result.ribbon_idx[planned.cell]];
-    cells_[planned.cell].reel->roll(strip, result.ribbon_start[planned.cell], game.roll.speed);
-  }
-  if (spin.now_times == 0) scene_->sounds().playSpin();
+  plan_ = planRoll(game(), spin, symbols(), drawRareReels());
   run(play());
 }
 
-Routine ReelSet::play() {
-  const double started = engine().clock().gameTime();
-  const auto passed = [started] { return engine().clock().gameTime() - started; };
-  co_await until([&] { return passed() >= scene_->settings().roll.skipFrom; });
-  canStop();
-  while (next_ < plan_.size()) {
-    if (passed() >= plan_[next_].at) stop(plan_[next_++]);
-    else co_await nextFrame();
+std::vector<int> ReelSet::drawRareReels() const {
+  const int oneIn = game().roll.suspense.rareOneIn;
+  std::vector<int> rare;
+  for (int reel = 0; oneIn > 0 && reel < game().reels; ++reel) {
+    if (engine().random().whole(0, oneIn) == 0) rare.push_back(reel);
   }
-  co_await until([this] { return std::ranges::all_of(cells_, [](const Cell& one) { return one.reel->isAtRest(); }); });
+  return rare;
+}
+
+Routine ReelSet::play() {
+  co_await scene_->effects().beforeRoll();
+  clearDrops();
+  for (const ReelStop& planned : plan_) roll(planned.cell);
+  if (spin_->now_times == 0) scene_->sounds().playSpin();
+
+  const double started = now();
+  const std::string clip = game().roll.clipOf(spin_->hook);
+  if (!clip.empty()) co_await scene_->effects().whileRolling(clip);
+  co_await until([&] { return now() - started >= game().roll.skipFrom; });
+  if (spin_->hook < 0) canStop();
+  co_await playStops(clip.empty() ? started : now() - game().roll.firstStop);
+  co_await until([this] { return std::ranges::all_of(windows_, [](const Window& one) { return one.reel->isAtRest(); }); });
   atRest();
 }
 
-void ReelSet::stop(const ReelStop& planned) {
-  const GameSettings::Roll& roll = scene_->settings().roll;
-  Reel& reel = *cells_[planned.cell].reel;
-  reel.landed = [this, planned] {
-    scene_->sounds().playStop(planned.sound);
-    markHeld(cells_[planned.cell], spin_->now_times + 1);
-  };
-  reel.stop({spin_->slotdata.reels[planned.cell]}, {roll.bounceHeight, roll.bounceSeconds});
+// An early stop may change the plan during any of these waits.
+Routine ReelSet::playStops(double started) {
+  for (std::size_t place = 0; place < plan_.size(); ++place) {
+    while (plan_[place].waits && place > 0 && windows_[plan_[place - 1].cell].rolls) co_await nextFrame();
+    if (plan_[place].waits) {
+      started = now();
+      slowDown(place);
+    }
+    while (now() - started < plan_[place].at) co_await nextFrame();
+    stop(place);
+  }
+}
+
+void ReelSet::roll(int number) {
+  const SlotData& result = spin_->slotdata;
+  const GameSettings::Roll& roll = game().roll;
+  Window& window = windows_[number];
+  window.rolls = true;
+  window.strip = stripOf(number, scene_->data().strips()[result.ribbon_idx[number]]);
+  const int start = window.strip->placeOf(result.ribbon_start[number]);
+  window.reel->roll(window.strip->symbols(), start, roll.speed);
+
+  window.fillers.emplace(roll.fillerKinds, engine().random());
+  const int ahead = roll.fillers == 0 ? 0 : roll.fillers + 2;
+  std::vector<int> first = window.strip->read(start - ahead + 1, ahead);
+  window.fillers->cover(first, roll.fillers, {});
+  window.reel->lay(std::move(first));
+}
+
+// A suspense slows its own reel, slow play all that are left.
+void ReelSet::slowDown(std::size_t place) {
+  const GameSettings::Roll& roll = game().roll;
+  if (plan_[place].kind == StopKind::Slow) {
+    for (const ReelStop& later : std::span(plan_).subspan(place)) {
+      windows_[later.cell].reel->easeSpeed(roll.slow.speed, roll.slowDownSeconds);
+    }
+    return;
+  }
+  Window& window = windows_[plan_[place].cell];
+  window.reel->easeSpeed(roll.suspense.speed, roll.slowDownSeconds);
+  window.inSuspense = true;
+  paintBack(window);
+  scene_->sounds().playEffect("suspense");
+}
+
+void ReelSet::stop(std::size_t place) {
+  const ReelStop& planned = plan_[place];
+  Reel& reel = *windows_[planned.cell].reel;
+  reel.landed = [this, place] { landed(plan_[place]); };
+  const auto [height, seconds] = game().roll.bounceOf(planned.kind);
+  reel.stop(walkInto(planned), {height, seconds});
+}
+
+// All that still comes in, from the top. A column jumps on its strip to some way below the result and walks into it.
+std::vector<int> ReelSet::walkInto(const ReelStop& planned) {
+  std::vector<int> rows = rowsOf(planned.cell, spin_->slotdata.reels);
+  if (!game().hasColumns()) return rows;
+
+  const GameSettings::Roll& roll = game().roll;
+  Window& window = windows_[planned.cell];
+  const int withNeighbours = game().rows + 2;
+  int walk = planned.kind == StopKind::Early ? 0 : roll.walk;
+  if (planned.kind == StopKind::Suspense) {
+    const double whileSlowing = (roll.speed - roll.suspense.speed) * roll.slowDownSeconds / 2;
+    const int way = static_cast<int>(roll.suspense.speed * planned.seconds + whileSlowing);
+    walk = std::max(way - withNeighbours, walk);
+  }
+  const int top = window.strip->placeOf(spin_->slotdata.ribbon_pos[planned.cell]);
+  std::vector<int> coming = window.strip->read(top - 1, withNeighbours + walk);
+  std::ranges::copy(rows, coming.begin() + 1);
+  if (game().tall.empty()) coming.erase(coming.begin());  // such a reel takes the one above from its strip
+  window.fillers->cover(coming, std::min(roll.fillers, walk), window.reel->newest(2));
+  return coming;
+}
+
+void ReelSet::landed(const ReelStop& planned) {
+  Window& window = windows_[planned.cell];
+  window.rolls = window.inSuspense = false;
+  scene_->sounds().playStop(planned.sound);
+  markHeld(window, spin_->now_times + 1);
+  dropSymbols(planned.cell, 0);
+  scene_->effects().reelLanded(planned.cell % game().reels);
 }
 
 void ReelSet::stopEarly() {
-  if (next_ == plan_.size()) return;
-  scene_->sounds().playEffect(planEarlyStop(std::span(plan_).subspan(next_), spin_->slotdata));
-  for (const Cell& cell : cells_) cell.reel->setSpeed(scene_->settings().roll.fastSpeed);
+  const auto first = std::ranges::find_if(plan_, [this](const ReelStop& one) { return windows_[one.cell].rolls; });
+  if (first == plan_.end()) return;
+  scene_->sounds().playEffect(planEarlyStop(std::span(first, plan_.end())));
+  const auto [height, seconds] = game().roll.bounceOf(StopKind::Early);
+  for (const Window& window : windows_) window.reel->hurry(game().roll.fastSpeed, {height, seconds});
 }
 
 // ---- looks
 
-void ReelSet::markHeld(Cell& cell, int freeSpin) {
-  cell.held = freeLook_ && isHeld(scene_->settings(), cell.reel->symbolAt(0), freeSpin);
-  paintBack(cell);
+void ReelSet::dropSymbols(int window, int firstFrame) {
+  for (const int cell : cellsOf(window)) {
+    const int symbol = windows_[window].reel->symbolAt((cell - window) / game().reels);
+    if (std::ranges::count(game().roll.drops, symbol) == 0) continue;
+    drops_->drop(cell, symbol, firstFrame);
+    setCovered(cell, false);
+  }
 }
 
-void ReelSet::paintBack(const Cell& cell) const {
-  cell.back->setPicture(cell.held ? "cell_held" : freeLook_ ? "cell_free" : "cell");
+void ReelSet::clearDrops() {
+  drops_->clear();
+  for (int cell = 0; cell < game().cells(); ++cell) setCovered(cell, false);
+}
+
+void ReelSet::markHeld(Window& window, int freeSpin) {
+  window.held = freeLook_ && isHeld(game(), window.reel->symbolAt(0), freeSpin);
+  paintBack(window);
+}
+
+void ReelSet::paintBack(const Window& window) const {
+  if (window.inSuspense) window.back->setPicture("cell_suspense");
+  else window.back->setPicture(window.held ? "cell_held" : freeLook_ ? "cell_free" : "cell");
 }
 
 void ReelSet::setFreeLook(bool free) {
   freeLook_ = free;
-  for (Cell& cell : cells_) markHeld(cell, 0);
+  for (Window& window : windows_) markHeld(window, 0);
 }
 
-void ReelSet::setCovered(int cell, bool covered) { cells_[cell].reel->setCovered(0, covered); }
+void ReelSet::setCovered(int cell, bool covered) {
+  const int count = static_cast<int>(windows_.size());
+  windows_[cell % count].reel->setCovered(cell / count, covered || drops_->has(cell));
+  drops_->setCovered(cell, covered);
+}

@@ -1,13 +1,16 @@
 // The plate of a game with reels: it fills its node with them and plays the roll from start to rest.
 //
-// Each cell is a `Reel` of one row in front of a picture: "cell", "cell_free" in free games, "cell_held" behind a wild
-// that stays. The roll follows a plan (roll_plan.h) and ends with the last bounce.
+// Each cell, or each column, is a `Reel` in front of a picture: "cell", "cell_free" in free games, "cell_held" behind a
+// wild that stays, "cell_suspense" while all wait for it. The roll follows a plan (roll_plan.h) and ends with the last
+// bounce. A spin with a "hook" can't be stopped early.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/plate.h"
+#include "slot/kit/reel_strip.h"
 #include "slot/kit/roll_plan.h"
 
+class Drops;
 class Reel;
 class Sprite;
 
@@ -24,22 +27,40 @@ public:
   void setCovered(int cell, bool covered) override;
 
 private:
-  struct Cell {
+  // One reel with all that belongs to it. It is numbered like its top cell.
+  struct Window {
     Ref<Sprite> back;
     Ref<Reel> reel;
-    bool held = false;
+    bool held = false, inSuspense = false, rolls = false;
+    std::optional<ShownStrip> strip;  // of this spin, as are its fillers
+    std::optional<Fillers> fillers;
   };
+  const GameSettings& game() const;
+  std::vector<int> cellsOf(int window) const;
+  std::vector<int> rowsOf(int window, const std::vector<int>& symbols) const;
+  ShownStrip stripOf(int window, const std::vector<int>& strip) const;
+  std::vector<int> randomRows(int window) const;
+  int plainSymbol() const;
+
   Routine play();
-  void stop(const ReelStop& planned);
-  void markHeld(Cell& cell, int freeSpin);
-  void paintBack(const Cell& cell) const;
-  int randomSymbol() const;
+  Routine playStops(double started);
+  std::vector<int> drawRareReels() const;
+  void roll(int window);
+  void slowDown(std::size_t place);
+  void stop(std::size_t place);
+  std::vector<int> walkInto(const ReelStop& planned);
+  void landed(const ReelStop& planned);
+
+  void dropSymbols(int window, int firstFrame);
+  void clearDrops();
+  void markHeld(Window& window, int freeSpin);
+  void paintBack(const Window& window) const;
 
   SlotScene* scene_ = nullptr;
-  std::vector<Cell> cells_;
+  std::vector<Window> windows_;
+  Ref<Drops> drops_;
   bool freeLook_ = false;
 
   const SpinData* spin_ = nullptr;
   std::vector<ReelStop> plan_;
-  std::size_t next_ = 0;  // the first stop of the plan that is still to come
 };

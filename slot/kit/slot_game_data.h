@@ -33,6 +33,7 @@ public:
       std::vector<int> pos;  // for each cell: its symbol if it takes part, else -1
       int percent = 100;
       double base_win = 0, final_win = 0;  // before and after multipliers
+      int ways = 0, wildReels = 0;         // of a way prize: how many there are, and the reels where it takes a wild
     };
     struct JpPrize {
       int type = 0;                                   // which pot was won: 0, 1 or 2
@@ -45,7 +46,7 @@ public:
     void ClearData();
 
     std::vector<int> reels, first_reels;                   // for each cell its symbol: as shown, as first received
-    std::vector<int> wild_flag, scatter_flag, bonus_flag;  // for each reel: 1 if it holds one
+    std::vector<int> wild_flag, scatter_flag, bonus_flag;  // for each reel: 0 unless it holds one
     std::vector<int> scatter_pos, bonus_pos;               // for each cell: the symbol if it is one, else -1
     int wild_count = 0, scatter_count = 0, bonus_count = 0;
     // For each reel, or each cell where cells roll by themselves: its strip, and where it starts and stops on it.

@@ -39,6 +39,15 @@ Node& addCopy(const Node& original, int place) {
   return copy;
 }
 
+// As large as it fits into the node, in its own shape.
+void showWhole(Sprite& sprite, const std::string& picture) {
+  const Vec2 room = sprite.node().size();
+  sprite.setPicture(picture);
+  sprite.fit();
+  const Vec2 size = sprite.node().size();
+  sprite.node().setSize(size * std::min(room.x / size.x, room.y / size.y));
+}
+
 void write(const Node& card, const char* label, const std::string& text) {
   card.findDescendant(label)->get<Label>()->setText(text);
 }
@@ -69,7 +78,7 @@ void SlotInfo::drawPaytable(const GameSettings& game) {
       wins += (wins.empty() ? "" : "\n") + formatNumber(pays[count - 1], "N0");
     }
     const Node& card = addCopy(*pay_card_, place++);
-    card.findDescendant("symbol")->get<Sprite>()->setPicture(symbolPicture(symbol));
+    showWhole(*card.findDescendant("symbol")->get<Sprite>(), symbolPicture(symbol));
     write(card, "counts", counts);
     write(card, "wins", wins);
   }

@@ -7,6 +7,7 @@
 #include "shell/root/global.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/feature.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/slot_game_info_ui.h"
 #include "slot/kit/slot_scene.h"
@@ -65,7 +66,7 @@ void SlotRound::bindBar() {
   game.SetStateFinish = [this] { SetStateFinish(); };
   game.OnFinish = [this] { WaitNextSlot(); };
   game.OnInfo = [this](InfoRequest request, BarState, BarGame::Next next) { scene_->info().OnInfo(request, next); };
-  game.onBgmPause = [this] { scene_->sounds().pauseMusic(); };
+  game.onBgmPause = [this] { scene_->sounds().pauseMusicForWin(); };
   game.onBgmResume = [this] { scene_->sounds().resumeMusic(); };
   bar().SetSetEquationLabFormat();
 }
@@ -77,6 +78,7 @@ void SlotRound::InitGameData(const JSON& /*entry*/) {
                                    "dontSkipMe"});
   topUI().refreshMoney();
   clearMachine();
+  scene_->sounds().playBaseMusic();
   global().navigation.SetNowPosition(NOWSTATE::MAC_IDLE);
   scene_->info().InitDataBool = true;
   scene_->info().InitWindow();
@@ -89,6 +91,7 @@ void SlotRound::clearMachine() {
   scene_->show().CloseAllAni();
   scene_->plate().show(scene_->plate().symbols());
   for (const auto& feature : scene_->features()) feature->reset();
+  scene_->effects().reset();
   scene_->sounds().reset();
   state_ = State::Idle;
   inFeature_ = false;
@@ -129,12 +132,21 @@ void SlotRound::CanSkipSlotDone() {
 }
 
 void SlotRound::RollEnd() {
+  const bool wasStopped = state_ == State::RollBeforeEnd;
   state_ = State::AniNoSkip;
   reportFeatures();
   report(BarState::AFTER_ROLL);
   const SlotData& result = scene_->spin().slotdata;
   if (result.totalWin > 0 || hasWonFeature()) scene_->show().StartCheckWin(result);
-  else WaitNextSlot();
+  else run(endLostSpin(wasStopped));
+}
+
+// Play that goes on by itself may leave the plate standing for a moment.
+Routine SlotRound::endLostSpin(bool wasStopped) {
+  const GameSettings::Roll& roll = scene_->settings().roll;
+  const double wait = bar().GodSpeed() ? roll.lostWaitGodSpeed : bar().isAuto() && !wasStopped ? roll.lostWait : 0;
+  if (wait > 0) co_await seconds(wait);
+  WaitNextSlot();
 }
 
 // ---- stop requests. The first row that fits counts; without one nothing happens.
@@ -266,6 +278,7 @@ void SlotRound::WaitNextSlot() {
   if (!bar().isReplay && !hasWonFeature() && !bar().infoIsOpen && !bar().FinalWinOnOver50()) info.AddMyValue();
   topUI().refreshMoney();
   scene_->show().CloseAllAni();
+  scene_->effects().roundOver();
   state_ = State::Idle;
   report(BarState::IDLE, {{"slotType", nameOf(SlotType::NORMAL)}, {"haveJP", false}});
 }

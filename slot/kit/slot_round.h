@@ -72,6 +72,7 @@ private:
   void startPlate();
   void CanSkipSlotDone();
   void RollEnd();
+  Routine endLostSpin(bool wasStopped);
   void askFeatures();
   void OnTake();
   void SetStateFinish();

@@ -6,6 +6,7 @@
 #include "models/slots/slot.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/feature.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/highlights.h"
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_info.h"
@@ -13,6 +14,8 @@
 #include "slot/kit/slot_sounds.h"
 #include "slot/kit/spin_parser.h"
 #include "slot/kit/win_show.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -28,6 +31,7 @@ void SlotScene::describe(ClassTable<SlotScene>& table) {
       .field("highlights", &SlotScene::highlights_)
       .field("clips", &SlotScene::clips_)
       .field("sounds", &SlotScene::sounds_)
+      .field("gameEffects", &SlotScene::gameEffects_)
       .field("features", &SlotScene::features_);
 }
 
@@ -42,11 +46,14 @@ WinShow& SlotScene::show() const { return *winani_; }
 Highlights& SlotScene::highlights() const { return *highlights_; }
 ShowClips& SlotScene::clips() const { return *clips_; }
 SlotSounds& SlotScene::sounds() const { return *sounds_; }
+GameEffects& SlotScene::effects() const { return *gameEffects_; }
 
 // ---- installing
 
 Routine SlotScene::Prepare(std::string preScene, JSON arg) {
   readSettings(arg["gameID"].str());
+  if (!gameEffects_) gameEffects_ = node().add<GameEffects>();
+  effects().Install(*this);
   data().Install(*this);
   if (auto* pages = dynamic_cast<SlotInfo*>(&info())) pages->drawPages(settings_);
   co_await SlotGameSceneManager::Prepare(std::move(preScene), std::move(arg));
@@ -64,17 +71,28 @@ void SlotScene::readSettings(const std::string& gameID) {
   setup.gameLogo = "logo";
   setup.textTables = {textTable};
   setup.game_config = file;
+  const auto offers = [this](const char* stop) { return std::ranges::count(settings_.offers, stop) > 0; };
+  setup.bar.haveFree = offers("free");
+  setup.bar.haveBonus = offers("bonus");
+  setup.bar.haveJP = offers("jackpot");
+  setup.bar.haveCustom = offers("custom");
+  setup.bar.commonGameHaveBGM = settings_.sound.baseMusic;
 }
 
-void SlotScene::afterBar() { bar().SetAudioSource(sounds().lineAudioPlayer.get()); }
+void SlotScene::afterBar() {
+  bar().SetAudioSource(sounds().lineAudioPlayer.get());
+  bar().game.winAudioVolume = settings_.sound.winAudioVolume;
+  bar().game.OnSetBetDo = [this] { effects().betChanged(bar().betLevel()); };
+  OnExitMacDo = [this] { sounds().stopMusic(); };
+}
 
 // The strips have come by now.
 void SlotScene::afterLobby() {
   sounds().Install(settings_.sound);
   plate().Install(*this);
   highlights().Install(*this);
+  for (const auto& feature : features_) feature->Install(*this);  // they may add steps to the show
   show().Install(*this, settings_.show.steps);
-  for (const auto& feature : features_) feature->Install(*this);
   round().Install(*this);
 }
 

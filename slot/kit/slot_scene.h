@@ -6,6 +6,7 @@
 #include "slot/kit/slot_game_scene_manager.h"
 
 class Feature;
+class GameEffects;
 class Highlights;
 class Plate;
 class ShowClips;
@@ -31,6 +32,7 @@ public:
   Highlights& highlights() const;
   ShowClips& clips() const;
   SlotSounds& sounds() const;
+  GameEffects& effects() const;
   const std::vector<Ref<Feature>>& features() const { return features_; }  // the innermost first
 
   Routine Prepare(std::string preScene, JSON arg) override;
@@ -55,5 +57,6 @@ private:
   Ref<Highlights> highlights_;
   Ref<ShowClips> clips_;
   Ref<SlotSounds> sounds_;
+  Ref<GameEffects> gameEffects_;
   std::vector<Ref<Feature>> features_;
 };

@@ -43,12 +43,22 @@ void SlotSounds::playMusic(const std::string& name) {
   musicPlayer_->play();
 }
 
+void SlotSounds::playBaseMusic() {
+  if (settings_.baseMusic) playMusic("base_music");
+  else stopMusic();
+}
+
 void SlotSounds::stopMusic() {
   musicPlayer_->stop();
   musicPlayer_->setClip(nullptr);
 }
 
 void SlotSounds::pauseMusic() { musicPlayer_->pause(); }
+
+void SlotSounds::pauseMusicForWin() {
+  if (settings_.restartsMusic) musicPlayer_->stop();
+  else pauseMusic();
+}
 
 void SlotSounds::resumeMusic() {
   if (musicPlayer_->clip() && !musicPlayer_->isPlaying()) musicPlayer_->play();

@@ -25,9 +25,11 @@ public:
 
   // From its beginning, again and again.
   void playMusic(const std::string& name);
+  void playBaseMusic();  // silence in a game without
   void stopMusic();
-  // Both do nothing while there is no music.
+  // These do nothing while there is no music.
   void pauseMusic();
+  void pauseMusicForWin();  // the settings say whether it will go on or start anew
   void resumeMusic();
 
 private:

@@ -5,6 +5,7 @@
 #include "session/facade/qor.h"
 #include "shell/root/global.h"
 #include "slot/bar/slot_button_controller.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/slot_scene.h"
 
 #include <algorithm>
@@ -34,13 +35,29 @@ void SpinParser::InitMainData(double lineBet, const JSON& data, Next next) {
 
 void SpinParser::InitFreeGameData(int idx) { current_ = &free_data_.at(static_cast<std::size_t>(idx)); }
 
-bool SpinParser::readMainSpin(const JSON& result) {
+bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& into) const {
   const GameSettings& game = scene_->settings();
-  SlotData& plate = main_data_.slotdata;
-  if (!readPlate(result["plate"], game, ribbon_data, plate)) return false;
-  findScatters(game, plate);
-  readLinePrizes(result["prizes"]["main"], line_route, stake(), plate);
-  readScatterPrize(result["prizes"]["scatter"], game.scatter, stake(), plate);
+  SlotData& plate = into.slotdata;
+  const auto shows = [this](int reel, int symbol) { return scene_->effects().shows(reel, symbol); };
+  const bool sound = game.result == GameSettings::Result::Strip
+                         ? readPlateAtStops(result["plate"], game, strips, shows, plate)
+                         : readPlate(result["plate"], game, strips, plate);
+  if (!sound) return false;
+  into.hook = result["plate"]["hook"].exist() ? result["plate"]["hook"].i() : -1;
+
+  const JSON::Value& prizes = result["prizes"];
+  if (game.prizes == GameSettings::Prizes::Ways) readWayPrizes(prizes["line"], game, stake(), plate);
+  else readLinePrizes(prizes["main"], line_route, stake(), plate);
+  if (into.now_times == 0 || game.addsFreeGames) {
+    findScatters(game, plate);
+    readScatterPrize(prizes["scatter"], game.scatter, stake(), plate);
+  }
+  if (game.prizeOrder == GameSettings::PrizeOrder::Win) sortPrizesByWin(game, plate);
+  return true;
+}
+
+bool SpinParser::readMainSpin(const JSON& result) {
+  if (!readSpin(result, ribbon_data, main_data_)) return false;
   readTotal(result);
   return true;
 }
@@ -60,15 +77,17 @@ void SpinParser::readTotal(const JSON& result) {
 
 // Free games end when their results do. All of them carry the total of the round.
 bool SpinParser::readFreeSpins(const JSON::Value& free) {
-  const int times = std::clamp(free["times"].i(), 0, free["results"].count());
+  const int results = free["results"].count();
+  int times = std::clamp(free["times"].i(), 0, results);
   main_data_.total_times = times;
   for (int place = 0; place < times; ++place) {
     const JSON::Value& result = free["results"][place];
     const double before = (free_data_.empty() ? main_data_ : free_data_.back()).slotdata.addWin;
-    SpinData spin{SlotData(column, row), times, place + 1, before};
-    if (!readPlate(result["plate"], scene_->settings(), fg_ribbon_data, spin.slotdata)) return false;
+    const int added = scene_->settings().addsFreeGames ? std::clamp(result["free"].i(), 0, results - times) : 0;
+    times += added;
+    SpinData spin{SlotData(column, row), times, place + 1, before, added};
     spin.slotdata.addWin = before;
-    readLinePrizes(result["prizes"]["main"], line_route, stake(), spin.slotdata);
+    if (!readSpin(result.json(), fg_ribbon_data, spin)) return false;
     spin.slotdata.totalWin = main_data_.slotdata.totalWin;
     spin.slotdata.totalWin_str = main_data_.slotdata.totalWin_str;
     free_data_.push_back(std::move(spin));

@@ -1,4 +1,4 @@
-// The data of a line game: the spin that was paid for, and the free spins that came with it.
+// The data of a game with lines or ways: the spin that was paid for, and the free spins that came with it.
 //
 // A reply is checked whole before anything moves. One with a plate that can't be shown ends at the session's error
 // callback.
@@ -29,6 +29,7 @@ protected:
 
 private:
   Stake stake() const { return {line_bet, line}; }
+  bool readSpin(const JSON& result, const Strips& strips, SpinData& into) const;
   bool readMainSpin(const JSON& result);
   void readTotal(const JSON& result);
   bool readFreeSpins(const JSON::Value& free);

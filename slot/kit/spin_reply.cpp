@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/text/format.h"
+#include "slot/kit/reel_strip.h"
 
 #include <algorithm>
 
@@ -37,6 +38,31 @@ std::optional<SlotData::Prize> readLinePrize(const JSON::Value& entry, const std
   return prize;
 }
 
+// [strip, start, stop]
+bool readStop(const JSON::Value& triple, const SlotGameData::Strips& strips, int place, SlotData& into) {
+  const int strip = triple[0].i();
+  if (strip < 0 || strip >= std::ssize(strips) || strips[strip].empty()) return false;
+  into.ribbon_idx[place] = strip;
+  into.ribbon_start[place] = triple[1].i();
+  into.ribbon_pos[place] = triple[2].i();
+  return true;
+}
+
+void markWay(const GameSettings& game, const std::vector<int>& symbols, SlotData::Prize& prize) {
+  prize.pos.assign(symbols.size(), -1);
+  for (int reel = 0; reel < game.reels; ++reel) {
+    bool goesOn = false, hasWild = false;
+    for (int cell = reel; cell < game.cells(); cell += game.reels) {
+      if (symbols[cell] != prize.item && symbols[cell] != game.wild) continue;
+      prize.pos[cell] = symbols[cell];
+      goesOn = true;
+      hasWild = hasWild || symbols[cell] == game.wild;
+    }
+    if (!goesOn) return;
+    prize.wildReels += hasWild;
+  }
+}
+
 }  // namespace
 
 double readAmount(const JSON::Value& pair, Stake stake) {
@@ -58,21 +84,36 @@ bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGam
   into.scatter_pos.assign(symbols->size(), -1);
   for (auto* list : {&into.ribbon_idx, &into.ribbon_start, &into.ribbon_pos}) list->resize(symbols->size());
   for (int cell = 0; cell < game.cells(); ++cell) {
-    const JSON::Value& triple = entryOf(plate["strips"], cell, game);
-    const int strip = triple[0].i();
-    if (strip < 0 || strip >= std::ssize(strips) || strips[strip].empty()) return false;
-    into.ribbon_idx[cell] = strip;
-    into.ribbon_start[cell] = triple[1].i();
-    into.ribbon_pos[cell] = triple[2].i();
+    if (!readStop(entryOf(plate["strips"], cell, game), strips, cell, into)) return false;
   }
   return true;
 }
 
+bool readPlateAtStops(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips,
+                      const ShowsSymbol& shows, SlotData& into) {
+  if (plate["strips"].count() != game.reels) return false;
+  for (int reel = 0; reel < game.reels; ++reel) {
+    if (!readStop(plate["strips"][reel], strips, reel, into)) return false;
+    const ShownStrip strip(strips[into.ribbon_idx[reel]], [&](int symbol) { return shows(reel, symbol); });
+    const std::vector<int> rows = strip.read(strip.placeOf(into.ribbon_pos[reel]), game.rows);
+    for (int row = 0; row < game.rows; ++row) into.reels[row * game.reels + reel] = rows[row];
+  }
+  into.first_reels = into.reels;
+  into.scatter_pos.assign(into.reels.size(), -1);
+  return std::ranges::all_of(into.reels, [&](int symbol) { return game.knows(symbol); });
+}
+
 void findScatters(const GameSettings& game, SlotData& plate) {
-  for (int cell = 0; cell < game.cells(); ++cell) {
-    if (plate.reels[cell] != game.scatter || !game.countsScatterAt(cell)) continue;
-    plate.scatter_pos[cell] = game.scatter;
-    ++plate.scatter_count;
+  const bool inARow = game.scatterRule == GameSettings::ScatterRule::InARow;
+  int reelsWithOne = 0;
+  plate.scatter_flag.assign(game.reels, 0);
+  for (int reel = 0; reel < game.reels; ++reel) {
+    for (int cell = reel; cell < game.cells(); cell += game.reels) {
+      if (plate.reels[cell] != game.scatter || !game.countsScatterAt(cell)) continue;
+      ++plate.scatter_count;
+      if (plate.scatter_flag[reel] == 0) plate.scatter_flag[reel] = ++reelsWithOne;
+      if (!inARow || reel == 0 || plate.scatter_flag[reel - 1] > 0) plate.scatter_pos[cell] = game.scatter;
+    }
   }
 }
 
@@ -84,6 +125,26 @@ void readLinePrizes(const JSON::Value& main, const std::vector<std::vector<int>>
     if (prize) into.prize_list.push_back(std::move(*prize));
     else logWarning("a prize is not shown, since its line or count is unknown: ", entry.value.ToString());
   }
+}
+
+void readWayPrizes(const JSON::Value& line, const GameSettings& game, Stake stake, SlotData& into) {
+  into.mainWin = readAmount(line["win"], stake);
+  into.addWin += into.mainWin;
+  for (const auto& [name, entry] : line["prizes"]) {
+    const double win = entry[1].d() * stake.lineBet;
+    SlotData::Prize prize{
+        .count = entry[2].i(), .item = entry[0].i(), .base_win = win, .final_win = win, .ways = entry[3].i()};
+    markWay(game, into.reels, prize);
+    const bool sound = game.knows(prize.item) && prize.ways > 0 && std::ranges::max(prize.pos) >= 0;
+    if (sound) into.prize_list.push_back(std::move(prize));
+    else logWarning("a prize is not shown, since it has no ways on the plate: ", entry.ToString());
+  }
+}
+
+void sortPrizesByWin(const GameSettings& game, SlotData& plate) {
+  std::ranges::sort(plate.prize_list, {}, [&](const SlotData::Prize& prize) {
+    return std::tuple(prize.item != game.scatter, -prize.base_win, prize.item);
+  });
 }
 
 void readScatterPrize(const JSON::Value& scatter, int symbol, Stake stake, SlotData& into) {

@@ -16,6 +16,8 @@ struct SpinData {
   int total_times = 0;      // free spins won in this round
   int now_times = 0;        // the number of this one, from 1; 0 for the spin that was paid for
   double lastTotalWin = 0;  // of the round before it
+  int addedTimes = 0;       // free spins won in this free one; `total_times` has them already
+  int hook = -1;            // the variant of its roll; -1 for the usual one
 };
 
 struct Stake {
@@ -32,15 +34,29 @@ std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const Game
 // {"reels", "strips"} with a strip for each cell. False if a size is wrong, or a strip or symbol unknown.
 bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips, SlotData& into);
 
-// Marks and counts the scatters of a plate, on the reels where they count.
+// {"strips": [[strip, start, stop], …]} with one for each column, whose symbols are read from the stop downwards.
+// False if a size is wrong, or a strip or symbol unknown.
+using ShowsSymbol = std::function<bool(int reel, int symbol)>;
+bool readPlateAtStops(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips,
+                      const ShowsSymbol& shows, SlotData& into);
+
+// Counts the scatters of a plate, on the reels where they count, and numbers those reels from 1. It marks all of them,
+// or where they go in a row, those on the first reel and those behind another.
 void findScatters(const GameSettings& game, SlotData& plate);
 
 // {"win", "prizes": [[direction, line, symbol, count, multiple], …]}. A prize with an unknown line or count is left
 // out; its money stays in the win.
 void readLinePrizes(const JSON::Value& main, const std::vector<std::vector<int>>& routes, Stake stake, SlotData& into);
 
+// {"win", "prizes": [[symbol, multiple, count, ways], …]}. The cells of each are found here: those with its symbol or
+// a wild, on the reels in a row from the left. One without ways or cells is left out; its money stays in the win.
+void readWayPrizes(const JSON::Value& line, const GameSettings& game, Stake stake, SlotData& into);
+
 // {"win"}. It becomes the last prize.
 void readScatterPrize(const JSON::Value& scatter, int symbol, Stake stake, SlotData& into);
+
+// The scatter first, then the larger win, then the smaller symbol.
+void sortPrizesByWin(const GameSettings& game, SlotData& plate);
 
 // {"type", "win", "jp0", "jp1", "jp2"}. The record of a replay has no pots: all of its win counts as bonus.
 SlotData::JpPrize readJackpot(const JSON::Value& jpPrize, bool isReplay);

@@ -2,8 +2,8 @@
 
 #include "engine/base/log.h"
 #include "slot/bar/slot_button_controller.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/highlights.h"
-#include "slot/kit/show_clips.h"
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
@@ -11,11 +11,12 @@
 
 void WinShow::Install(SlotScene& scene, const std::vector<std::string>& steps) {
   scene_ = &scene;
-  const auto hasScatters = [this] { return result().scatter_count >= scene_->settings().scattersNeeded; };
-  addStep("ring", {hasScatters, [this] { return ring(); }});
-  addStep("scatter", {hasScatters, [this] { return scatter(); }});
+  const auto rings = [this] { return hasScatterShow() && !scene_->round().inFeature(); };
+  const bool together = scene.settings().show.allLines == GameSettings::AllLines::Together;
+  addStep("ring", {rings, [this] { return ring("ring", {}); }});
+  addStep("scatter", {[this] { return hasScatterShow(); }, [this] { return scatter(); }});
   addStep("allPlate", {[this] { return !result().ap_list.empty(); }, [this] { return allPlate(); }});
-  addStep("allLines", {[this] { return showsAllLines(); }, [this] { return allLines(); }});
+  addStep("allLines", {[this] { return showsAllLines(); }, [=, this] { return together ? allTogether() : allLines(); }});
   addStep("lines", {[this] { return !result().prize_list.empty(); }, [this] { return lines(); }});
 
   for (const std::string& name : steps) {
@@ -55,30 +56,46 @@ void WinShow::CloseAllAni() {
 void WinShow::GodSpeedAniShow() {
   CloseAllAni();
   Highlights& highlights = scene_->highlights();
-  for (const SlotData::Prize& prize : result().prize_list) {
-    highlights.showLine(prize);
-    highlights.showCells(prize);
-  }
+  showAllPrizes();
   highlights.showAmount(result().mainWin);
   highlights.showWholeWinMark();
   SlotRound& round = scene_->round();
   run(scene_->clips().play("skip", {{"AniEnd", [&] { round.AniEnd(); }}, {"ExitRound", [&] { round.ExitRound(); }}}));
 }
 
+void WinShow::showAllPrizes() {
+  for (const SlotData::Prize& prize : result().prize_list) {
+    scene_->highlights().showLine(prize);
+    scene_->highlights().showCells(prize);
+  }
+}
+
 // ---- the steps
 
-Routine WinShow::ring() {
+bool WinShow::hasScatterShow() const {
+  const GameSettings& game = scene_->settings();
+  if (game.scatterRule == GameSettings::ScatterRule::InARow) return result().scatterWin > 0;
+  return result().scatter_count >= game.scattersNeeded;
+}
+
+Routine WinShow::ring(std::string clip, std::vector<ShowClips::Cue> cues) {
   scene_->sounds().pauseMusic();
   scene_->sounds().playEffect("scatter_ring");
   scene_->highlights().showScatters(result().scatter_pos, false);
-  co_await scene_->clips().play("ring");
+  co_await scene_->clips().play(std::move(clip), std::move(cues));
 }
 
 Routine WinShow::scatter() {
   scattersShown_ = true;
   scene_->sounds().playEffect("scatter_show");
   scene_->highlights().showScatters(result().scatter_pos, true);
-  co_await scene_->clips().play("scatter");
+  // The music stays silent where the way into a feature or the fanfare of a big win follows.
+  const auto resumeMusic = [this] {
+    const SlotRound& round = scene_->round();
+    if (round.inFeature() ? !scene_->bar().CheckWinOver8() : !round.hasWonFeature()) scene_->sounds().resumeMusic();
+  };
+  std::vector<ShowClips::Cue> cues{{"FreeGameScatterAudio", resumeMusic}};
+  co_await scene_->clips().play("scatter", std::move(cues));
 }
 
 Routine WinShow::allPlate() {
@@ -90,8 +107,17 @@ Routine WinShow::allPlate() {
 }
 
 bool WinShow::showsAllLines() const {
-  return result().prize_list.size() >= 2 &&
-         (scene_->round().inFeature() || scattersShown_ || scene_->bar().IsShowAllLine());
+  if (result().prize_list.size() < 2) return false;
+  if (scene_->round().inFeature()) return true;
+  if (scene_->settings().show.allLines == GameSettings::AllLines::Together) return scene_->bar().IsNormalAuto();
+  return scattersShown_ || scene_->bar().IsShowAllLine();
+}
+
+Routine WinShow::allTogether() {
+  scene_->highlights().showAmount(result().mainWin);
+  const std::string clip = scene_->round().inFeature() || scene_->bar().CheckWinOver8() ? "allLinesBig" : "allLines";
+  std::vector<ShowClips::Cue> cues{{"GodSpeedAni", [this] { showAllPrizes(); }}};
+  co_await scene_->clips().play(clip, std::move(cues));
 }
 
 Routine WinShow::allLines() {
@@ -112,12 +138,14 @@ Routine WinShow::allLines() {
 
 Routine WinShow::lines() {
   const int stops = stops_;
+  prizesBegin();
   scene_->round().announceWin(scene_->round().hasWonFeature() && scattersShown_);
   if (stops != stops_) co_await nextFrame();  // a stopped routine ends at its next wait
 
   const std::vector<SlotData::Prize>& prizes = result().prize_list;
+  const bool staysLit = prizes.size() == 1 && scene_->settings().show.stopIDX < 0;
   for (std::size_t turn = 0;; ++turn) {
-    if (turn == 0 || prizes.size() > 1) showPrize(prizes[turn % prizes.size()]);  // a single one stays lit
+    if (turn == 0 || !staysLit) showPrize(prizes[turn % prizes.size()]);
     co_await scene_->clips().play("line");
   }
 }
@@ -134,6 +162,7 @@ void WinShow::showPrize(const SlotData::Prize& prize) {
 }
 
 std::string WinShow::textOf(const SlotData::Prize& prize) const {
+  if (std::string own = scene_->effects().prizeText(prize); !own.empty()) return own;
   const SpinParser& data = scene_->data();
   const std::string win = formatNumber(prize.base_win, data.totalwinFormat());
   const auto timesOf = [&](double bet) { return formatNumber(bet > 0 ? prize.base_win / bet : 0, "N0"); };

@@ -1,16 +1,18 @@
 // Shows what a plate has won, step by step. The game's settings list the steps; one whose condition does not hold is
 // passed over. When none is left, the round is told.
 //
-//   ring      the scatters ring
+//   ring      the scatters ring; in free games the step "ringFree" of `FreeGames` takes its place
 //   scatter   they move
 //   allPlate  the picture of a prize of the whole plate
-//   allLines  the lines of several prizes grow one after another
+//   allLines  the lines of several prizes grow one after another, or all their cells are lit together
 //   lines     the bar counts the win, while prize after prize is lit; this one goes on until it is stopped
 //
 // Each plays the clip of its name; the last plays "line" once for each prize.
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/layouts/component_class.h"
+#include "slot/kit/show_clips.h"
 #include "slot/kit/spin_reply.h"
 
 class SlotScene;
@@ -23,6 +25,8 @@ public:
   };
   static void describe(ClassTable<WinShow>&) {}
 
+  Event<> prizesBegin;  // just before the bar counts the win
+
   // A game's own steps are added before `Install`. One with a name of the kit's takes its place.
   void addStep(const std::string& name, ShowStep step) { known_.emplace(name, std::move(step)); }
   void Install(SlotScene& scene, const std::vector<std::string>& steps);
@@ -33,19 +37,23 @@ public:
   // Ends the running step and its clip. What is lit stays, unless it is closed.
   void stop();
   void CloseAllAni();
+  // The scatters ring while this clip plays.
+  Routine ring(std::string clip, std::vector<ShowClips::Cue> cues);
 
   // Of this plate.
+  bool hasScatterShow() const;
   bool hasShownScatters() const { return scattersShown_; }
   bool hasShownPrize() const { return prizeShown_; }
 
 private:
   const SlotData& result() const { return *result_; }
   Routine playSteps();
-  Routine ring();
   Routine scatter();
   Routine allPlate();
   bool showsAllLines() const;
   Routine allLines();
+  Routine allTogether();
+  void showAllPrizes();
   Routine lines();
   void showPrize(const SlotData::Prize& prize);
   std::string textOf(const SlotData::Prize& prize) const;

@@ -45,7 +45,7 @@ TEST(RollPlan, AScatterSoundsWhileEnoughOfThemCanStillCome) {
     std::string sounds;
     for (const ReelStop& stop : plan) sounds += stop.sound == "reel_stop" ? "" : stop.sound + " ";
     EXPECT_EQ(sounds, one.sounds);
-    EXPECT_EQ(planEarlyStop(std::span(plan).subspan(one.stopped), spin.slotdata), one.early);
+    EXPECT_EQ(planEarlyStop(std::span(plan).subspan(one.stopped)), one.early);
   }
 }
 

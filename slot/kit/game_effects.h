@@ -1,0 +1,35 @@
+// What a game adds to the kit where no setting can say it. Its class derives from this one and stands on the scene's
+// node "gameEffects". Unless overridden, a hook does nothing of its own.
+#pragma once
+
+#include "engine/nodes/component.h"
+#include "slot/kit/spin_reply.h"
+
+class SlotScene;
+
+class GameEffects : public Component {
+public:
+  virtual void Install(SlotScene& scene) { scene_ = &scene; }
+  // The player sits down, or a replay begins or ends: nothing of an earlier round may be left.
+  virtual void reset() {}
+  virtual void betChanged(int /*level*/) {}
+
+  // Whether a column reel shows this symbol of its strip, or passes over it. Parser and reel both ask.
+  virtual bool shows(int /*reel*/, int /*symbol*/) const { return true; }
+
+  // The reels start when it has ended.
+  virtual Routine beforeRoll() { co_return; }
+  // The reels run, and their stops wait for this clip, which the settings name for the spin's "hook".
+  virtual Routine whileRolling(std::string clip);
+  virtual void reelLanded(int /*reel*/) {}
+
+  // What the bar says of a prize; without a text, the kit's own for lines and scatters.
+  virtual std::string prizeText(const SlotData::Prize& /*prize*/) const { return {}; }
+  virtual void roundOver() {}
+
+protected:
+  SlotScene& scene() const { return *scene_; }
+
+private:
+  SlotScene* scene_ = nullptr;
+};
