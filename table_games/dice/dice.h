@@ -1,0 +1,4 @@
+// Names the components that both dice games use as they are.
+#pragma once
+
+void registerDice();

@@ -1,0 +1,231 @@
+#include "table_games/dice/dice_controls.h"
+
+#include "engine/text/label.h"
+#include "engine/text/roll_number.h"
+#include "shell/common/common_manager.h"
+#include "shell/windows/window_manager.h"
+#include "table_games/dice/chip_payout.h"
+#include "table_games/dice/dice_texts.h"
+#include "table_games/dice/pay_board.h"
+#include "table_games/kit/button_bar.h"
+#include "table_games/kit/chip_bar.h"
+#include "table_games/kit/state_labels.h"
+#include "table_games/kit/table_scene.h"
+#include "table_games/kit/table_texts.h"
+
+using enum ButtonBar::State;
+using Refusal = BetSlip::Refusal;
+
+namespace {
+
+// Null for a refusal that the player is not told.
+const char* messageOf(Refusal refusal) {
+  switch (refusal) {
+    case Refusal::AboveArea:
+    case Refusal::BelowArea:
+    case Refusal::AboveTotal: return "bet_306";
+    case Refusal::NoGold: return "bet_307";
+    case Refusal::Excluded: return "bet_310";
+    default: return nullptr;
+  }
+}
+
+std::string orTableFormat(const std::string& format) {
+  return format.empty() ? common().getPluginGameValueFormat() : format;
+}
+
+}  // namespace
+
+void DiceControls::describe(ClassTable<DiceControls>& table) {
+  table.field("bottomBtnUI", &DiceControls::bottomBtnUI_)
+      .field("betCoinUI", &DiceControls::betCoinUI_)
+      .field("stateUI", &DiceControls::stateUI_)
+      .field("totalBet_lab", &DiceControls::totalBet_lab_)
+      .field("totalWin_lab", &DiceControls::totalWin_lab_)
+      .field("playerCount_lab", &DiceControls::playerCount_lab_)
+      .field("totalBetFormat", &DiceControls::totalBetFormat_)
+      .field("runningWinFormat", &DiceControls::runningWinFormat_)
+      .field("betSound", &DiceControls::betSound_);
+}
+
+void DiceControls::install(TableScene& scene, DiceSession& session, ChipPayout& chips) {
+  scene_ = scene;
+  session_ = session;
+  chips_ = chips;
+  chips.board().clickPayAreaEvent = [this](int area) { clickPayAreaEvent(area); };
+  betCoinUI_->onClickBetCoin = [this](int index) { slip().chooseChip(index); };
+  bar().on("start_btn", [this] {
+    if (!session_->betTable()) bar().release();
+  });
+  bar().on("clean_btn", [this] { onCleanTable(); });
+  bar().on("lastBet_btn", [this] { take(slip().repeat(session_->player.gold)); });
+  bar().on("double_btn", [this] { take(slip().doubleUp(session_->player.gold)); });
+  bar().on("auto_btn", [this] { onOpenAuto(); });
+  bar().on("stopAuto_btn", [this] { onStopAuto(); });
+  session.onBetCallback = [this](int, const JSON& reply) { onBetCallback(reply); };
+  session.onBetRefused = [this](BetSlip::Verdict verdict) { onBetRefused(verdict); };
+  session.onPlayerCount = [this](int count) { setPlayerCount(count); };
+  session.becameIdle.add(*this, [this] {
+    if (autoWaits_) sendAutoBet();
+  });
+}
+
+// ---- the course of a round
+
+void DiceControls::enterTable() {
+  endRound();
+  if (!session_->checkPlayerCanBet()) return;
+  if (!betCoinUI_->Init(slip().limits().chips, slip().chosenChip())) session_->onShowErrorMsg("the chips don't fit");
+}
+
+void DiceControls::beginRound() {
+  endRound();
+  takesBets_ = true;
+  showSlip();
+  if (slip().acceptedTotal() > 0) onBetDone();
+  else if (!bar().isAuto()) scene_->setPositionTable();
+}
+
+void DiceControls::openBetting() {
+  isOpen_ = takesBets_;
+  if (isOpen_) setTableBetState();
+}
+
+void DiceControls::setTableBetState() {
+  if (!session_->checkPlayerCanBet()) return;
+  if (slip().acceptedTotal() > 0) return onBetDone();
+  if (bar().isAuto()) return onOpenAuto();
+  chips_->board().resetArea(true);
+  stateUI().setBetState(StateLabels::Bet::Open);
+  betCoinUI_->openBetCoin();
+  bar().setState(slip().total() > 0 ? IDLE_HAVEBET : IDLE);
+}
+
+// Chips that were never sent leave the board, so that nobody takes them for a bet.
+void DiceControls::closeBetting() {
+  takesBets_ = isOpen_ = autoWaits_ = false;
+  slip().clear();
+  showSlip();
+  lockAreas();
+}
+
+void DiceControls::lockAreas() {
+  chips_->board().resetArea(false);
+  betCoinUI_->closeBetCoin();
+  bar().setState(session_->checkPlayerCanBet() ? WAIT_START : LOCK);
+  onAreasLocked();
+}
+
+void DiceControls::endRound() {
+  takesBets_ = isOpen_ = autoWaits_ = false;
+  lockAreas();
+  if (session_->checkPlayerCanBet()) bar().setState(CLOSE);
+  totalBet_lab_->setText(formatNumber(0, orTableFormat(totalBetFormat_)));
+  showTotalWin(0);
+}
+
+void DiceControls::leaveTable() {
+  endRound();
+  bar().setAuto(false);
+  bar().release();
+}
+
+void DiceControls::loadBet(const Bet& accepted) {
+  const Bet waiting = slip().placed();
+  slip().load(accepted);
+  if (autoWaits_ && !hasBet()) slip().place(waiting, session_->player.gold);
+}
+
+void DiceControls::showLoadedBet() {
+  if (!takesBets_) return;
+  showSlip();
+  if (isOpen_ || slip().acceptedTotal() > 0) setTableBetState();
+}
+
+// ---- placing chips
+
+void DiceControls::showSlip() {
+  chips_->showOwnBet();
+  totalBet_lab_->setText(formatNumber(slip().total(), orTableFormat(totalBetFormat_)));
+}
+
+void DiceControls::clickPayAreaEvent(int area) {
+  if (!bar().isAuto()) take(slip().add(area, session_->player.gold));
+}
+
+bool DiceControls::take(BetSlip::Verdict verdict) {
+  if (const char* key = messageOf(verdict.refusal)) WindowManager::Prompt(diceTexts().message(key));
+  if (!verdict) return false;
+  scene_->playSE(betSound_);
+  showSlip();
+  if (!bar().isAuto()) bar().setState(IDLE_HAVEBET);
+  return true;
+}
+
+void DiceControls::onCleanTable() {
+  slip().clear();
+  showSlip();
+  bar().setState(IDLE);
+}
+
+// ---- sending them
+
+void DiceControls::onBetCallback(const JSON& reply) {
+  session_->readAcceptedBet(reply);
+  bar().release();
+  showSlip();
+  onBetDone();
+}
+
+void DiceControls::onBetRefused(BetSlip::Verdict verdict) {
+  if (verdict.refusal == Refusal::BelowTotal) WindowManager::Alert(diceTexts().format("bet_305", slip().range(0).min));
+  if (const char* key = messageOf(verdict.refusal)) WindowManager::Alert(diceTexts().message(key));
+  if (bar().isAuto()) onStopAuto();
+}
+
+void DiceControls::onBetDone() {
+  autoWaits_ = false;
+  scene_->setPositionPlaying();
+  scene_->showMoney();
+  stateUI().setBetState(StateLabels::Bet::Placed);
+  lockAreas();
+}
+
+// ---- auto-bet: what lies on the board, or else the last bet
+
+void DiceControls::onOpenAuto() {
+  bar().setAuto(true);
+  if (!takesBets_ || hasBet()) return;
+  if (slip().placedTotal() == 0) {
+    if (slip().lastTotal() == 0) return onBetRefused({Refusal::BelowTotal});
+    if (!take(slip().repeat(session_->player.gold))) return onStopAuto();
+  }
+  stateUI().setBetState(StateLabels::Bet::Placed);
+  sendAutoBet();
+}
+
+void DiceControls::sendAutoBet() {
+  autoWaits_ = session_->state == TableSession::State::Loading;
+  if (!autoWaits_) session_->betTable();
+}
+
+void DiceControls::onStopAuto() {
+  bar().setAuto(false);
+  autoWaits_ = false;
+  if (!takesBets_ || hasBet()) return;
+  scene_->setPositionTable();
+  setTableBetState();
+}
+
+// ---- the sums
+
+void DiceControls::showTotalWin(double win) {
+  totalWin_lab_->stop();
+  totalWin_lab_->write(tableMoney(win));
+}
+
+void DiceControls::runTotalWinToZero(double win, double seconds) {
+  totalWin_lab_->start({.from = win, .to = 0, .seconds = seconds, .format = orTableFormat(runningWinFormat_)});
+}
+
+void DiceControls::setPlayerCount(int count) { playerCount_lab_->setText(std::to_string(count)); }

@@ -1,0 +1,74 @@
+// The player's side of a dice table: chips, buttons, auto-bet and the two sums. It keeps no amounts; the slip does.
+//
+// There is one bet a round. The table says when a round begins, when its betting opens and closes, and when it is over.
+#pragma once
+
+#include "engine/sound/sound_source.h"
+#include "table_games/dice/dice_session.h"
+
+class ButtonBar;
+class ChipBar;
+class ChipPayout;
+class Label;
+class RollNumber;
+class StateLabels;
+class TableScene;
+
+class DiceControls : public Component {
+public:
+  static void describe(ClassTable<DiceControls>& table);
+
+  void install(TableScene& scene, DiceSession& session, ChipPayout& chips);
+  ButtonBar& bar() const { return *bottomBtnUI_; }
+  StateLabels& stateUI() const { return *stateUI_; }
+
+  // ---- the course of a visit and of a round
+  void enterTable();
+  void beginRound();  // with the slip as it stands
+  void openBetting();
+  void closeBetting();
+  void endRound();
+  void leaveTable();
+
+  // The server's record of the player's bet replaces what the slip holds.
+  void loadBet(const Bet& accepted);
+  // Shows that, if it is still the time to bet.
+  void showLoadedBet();
+
+  void showTotalWin(double win);
+  void runTotalWinToZero(double win, double seconds);
+  void setPlayerCount(int count);
+
+  Hook<void()> onAreasLocked;  // the player has no more to do on the board
+
+private:
+  BetSlip& slip() const { return session_->slip; }
+  bool hasBet() const { return slip().acceptedTotal() + slip().sentTotal() > 0; }
+  void setTableBetState();
+  void lockAreas();
+  void showSlip();
+  void clickPayAreaEvent(int area);
+  bool take(BetSlip::Verdict verdict);
+  void onCleanTable();
+  void onBetCallback(const JSON& reply);
+  void onBetRefused(BetSlip::Verdict verdict);
+  void onBetDone();
+  void onOpenAuto();
+  void sendAutoBet();
+  void onStopAuto();
+
+  Ref<ButtonBar> bottomBtnUI_;
+  Ref<ChipBar> betCoinUI_;
+  Ref<StateLabels> stateUI_;
+  Ref<Label> totalBet_lab_, playerCount_lab_;
+  Ref<RollNumber> totalWin_lab_;
+  std::string totalBetFormat_, runningWinFormat_;  // empty: the table's format of money
+  SoundPtr betSound_;
+
+  Ref<TableScene> scene_;
+  Ref<DiceSession> session_;
+  Ref<ChipPayout> chips_;
+  bool takesBets_ = false;  // from the beginning of a round until its betting is closed
+  bool isOpen_ = false;     // the part of that in which the countdown shows
+  bool autoWaits_ = false;  // for the session to be free
+};
