@@ -1,5 +1,7 @@
 #include "practice/domains.h"
 
+#include "practice/dice/klaklouk.h"
+#include "practice/dice/sicbo.h"
 #include "practice/downloads/downloads.h"
 #include "practice/login/login.h"
 #include "practice/messages/messages.h"
@@ -28,6 +30,8 @@ void addDomains(World& world) {
   world.add<Spins>();
   world.add<Messages>();
   world.add<GameHall>();  // before the games that it hosts
+  world.add<Sicbo>();
+  world.add<KlaKlouk>();
 }
 
 }  // namespace practice

@@ -1,5 +1,6 @@
 #include "table_games/table_games.h"
 
+#include "table_games/dice/dice.h"
 #include "table_games/kit/button_bar.h"
 #include "table_games/kit/chip_bar.h"
 #include "table_games/kit/chips.h"
@@ -8,6 +9,8 @@
 #include "table_games/kit/table_lobby.h"
 #include "table_games/kit/table_pager.h"
 #include "table_games/kit/table_windows.h"
+#include "table_games/klaklouk/klaklouk.h"
+#include "table_games/sicbo/sicbo.h"
 
 void registerTableGames() {
   registerComponent<TableChip>("TableChip");
@@ -19,4 +22,7 @@ void registerTableGames() {
   registerComponent<ButtonBar>("ButtonBar");
   registerComponent<TableWindows>("TableWindows");
   registerComponent<TablePager>("TablePager");
+  registerDice();
+  registerSicbo();
+  registerKlaKlouk();
 }

@@ -5,6 +5,8 @@
 
 class KlaKloukScene : public DiceScene {
 public:
+  static void describe(ClassTable<KlaKloukScene>& table) { table.base<DiceScene>(); }
+
   KlaKloukScene() { ways.tableIsRoomType = false; }
   void focusChanged(bool hasFocus) override;
 

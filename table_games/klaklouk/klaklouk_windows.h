@@ -16,6 +16,9 @@ private:
 };
 
 class KlaKloukLastRound : public DiceLastRound {
+public:
+  static void describe(ClassTable<KlaKloukLastRound>& table) { table.base<DiceLastRound>(); }
+
 private:
   void fill(const JSON& lastInfo) override {
     show(DiceThrow::ofSymbols(lastInfo["info"].json()), lastInfo["totalBet"].d(), lastInfo["totalWin"].d());

@@ -6,6 +6,9 @@
 #include "table_games/sicbo/sicbo_session.h"
 
 class SicboScene : public DiceScene {
+public:
+  static void describe(ClassTable<SicboScene>& table) { table.base<DiceScene>(); }
+
 private:
   Sicbo& sicbo() const { return static_cast<Sicbo&>(session()); }
 

@@ -85,6 +85,9 @@ private:
 };
 
 class SicboLastRound : public DiceLastRound {
+public:
+  static void describe(ClassTable<SicboLastRound>& table) { table.base<DiceLastRound>(); }
+
 private:
   void fill(const JSON& lastInfo) override;
 };
