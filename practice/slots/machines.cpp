@@ -15,7 +15,7 @@ enum Refusal { KeepsAnother = 206, Taken = 209 };
 enum Locate { InLobby, InRoom, AtMachine };
 constexpr int longestHistory = 100;
 
-bool isIn(const Player& player, const Seat& room) {
+bool isIn(const Player& player, const MachineSeat& room) {
   return (player.ledger.place.id + "_").starts_with(room.roomID() + "_");
 }
 
@@ -48,11 +48,11 @@ Machines::Machines(World& world) : Domain(world, "machines") {
   });
 }
 
-JSON Machines::memory(const Seat& seat) {
+JSON Machines::memory(const MachineSeat& seat) {
   return memories_.try_emplace(seat.id(), JSON{{"scorecard", ""}}).first->second;
 }
 
-void Machines::note(Player& player, const Seat& seat, double bet, double win) {
+void Machines::note(Player& player, const MachineSeat& seat, double bet, double win) {
   const auto time = static_cast<std::int64_t>(now());
   append(part(player, "sitting", JSON(0)), JSON::Parse({seat.gameID, seat.room, seat.machine, bet, win, time}));
 }
@@ -63,7 +63,7 @@ JSON Machines::part(Player& player, const char* name, const JSON& atFirst) const
   return kept[name].json();
 }
 
-bool Machines::exists(const Seat& seat) const {
+bool Machines::exists(const MachineSeat& seat) const {
   const Catalogue& catalogue = world().domain<Catalogue>();
   return catalogue.rules(seat.gameID) && catalogue.row(seat.gameID)["lineBets"][seat.room].exist() &&
          seat.machine >= 0 && seat.machine < Catalogue::machineCount;
@@ -75,7 +75,7 @@ JSON Machines::money(Player& player) const {
 
 // ---- rooms
 
-std::string Machines::states(const Seat& room) const {
+std::string Machines::states(const MachineSeat& room) const {
   std::string told(Catalogue::machineCount, '0');
   for (const auto& [machine, neighbour] : world().domain<Neighbours>().in(room)) {
     told.at(static_cast<std::size_t>(machine)) = neighbour.keeps ? '2' : '1';
@@ -88,20 +88,20 @@ std::string Machines::states(const Seat& room) const {
   return told;
 }
 
-void Machines::tell(const Seat& room, const std::string& name, const JSON& news, const Player* mover) {
+void Machines::tell(const MachineSeat& room, const std::string& name, const JSON& news, const Player* mover) {
   for (const Player& player : players().all()) {
     if (&player != mover && isIn(player, room)) push(player.gid, name, news);
   }
 }
 
-void Machines::tellStates(const Seat& room, const Player* mover) {
+void Machines::tellStates(const MachineSeat& room, const Player* mover) {
   const JSON news{{"macFrom", 0}, {"macTo", Catalogue::machineCount - 1}, {"macStatus", states(room)}};
   tell(room, Protocol::On::ROOMMACSTATUS, news, mover);
 }
 
 // Who sits in this room already, and comes back after a restart, stays seated.
 JSON Machines::enterRoom(Call& call) {
-  const Seat room(call.body);
+  const MachineSeat room(call.body);
   const auto server = std::ranges::find(Catalogue::servers, call.body["serverID"].str(), &Catalogue::Server::id);
   if (!exists(room) || server == std::end(Catalogue::servers)) return envelope(outOfOrder);
   if (!isIn(*call.player, room)) standUp(*call.player, {InRoom, room.roomID()});
@@ -115,7 +115,7 @@ JSON Machines::enterRoom(Call& call) {
 }
 
 JSON Machines::leaveRoom(Call& call) {
-  if (isIn(*call.player, Seat(call.body))) standUp(*call.player, {InLobby, ""});
+  if (isIn(*call.player, MachineSeat(call.body))) standUp(*call.player, {InLobby, ""});
   return success();
 }
 
@@ -131,7 +131,7 @@ void Machines::standUp(Player& player, const Place& next) {
 JSON Machines::sitDown(Call& call) {
   if (!call.sample.empty()) return sample(call);
   Player& player = *call.player;
-  const Seat seat(call.body);
+  const MachineSeat seat(call.body);
   if (!exists(seat)) return envelope(outOfOrder);
   if (const JSON own = keepOf(player, seat); own && own["macNO"].i() != seat.machine) return envelope(KeepsAnother);
 
@@ -163,7 +163,7 @@ JSON Machines::sitDown(Call& call) {
 
 JSON Machines::leaveMachine(Call& call) {
   Player& player = *call.player;
-  const Seat seat(call.body);
+  const MachineSeat seat(call.body);
   if (!seat.holds(player)) return envelope(outOfOrder);
   standUp(player, {InRoom, seat.roomID()});
   const JSON data = money(player);
@@ -175,7 +175,7 @@ JSON Machines::leaveMachine(Call& call) {
 
 JSON Machines::buy(Call& call) {
   Ledger& ledger = call.player->ledger;
-  if (!Seat(call.body).holds(*call.player)) return envelope(outOfOrder);
+  if (!MachineSeat(call.body).holds(*call.player)) return envelope(outOfOrder);
   const Money amounts{call.body["gold"].d(), call.body["chip"].d(), call.body["gem"].d()};
   if (call.body["io"].i() == 1) ledger.moveIn(amounts);
   else ledger.moveOut(amounts);
@@ -185,7 +185,7 @@ JSON Machines::buy(Call& call) {
 // ---- kept machines
 
 // For as long as the player's VIP level allows.
-JSON Machines::keep(Player& player, const Seat& seat, const std::string& password) {
+JSON Machines::keep(Player& player, const MachineSeat& seat, const std::string& password) {
   const JSON rules = world().domain<Catalogue>().configuration();
   const int seconds = keepSeconds_.value_or(rules["vipRule"][player.vip]["reservedTime"].i());
   const std::int64_t expire = static_cast<std::int64_t>(now()) + seconds;
@@ -201,7 +201,7 @@ JSON Machines::keep(Player& player, const Seat& seat, const std::string& passwor
 }
 
 // No document if the player keeps none in that room, or the time is up.
-JSON Machines::keepOf(Player& player, const Seat& room) const {
+JSON Machines::keepOf(Player& player, const MachineSeat& room) const {
   const JSON kept = record(player)["keeps"][room.roomID()].json();
   return now() < kept["expire"].d() ? kept : nullptr;
 }
@@ -210,7 +210,7 @@ JSON Machines::listKeeps(Call& call) {
   if (!call.sample.empty()) return sample(call);
   const JSON list(0);
   for (const auto& [room, kept] : record(*call.player)["keeps"]) {
-    if (!keepOf(*call.player, Seat(kept.json()))) continue;
+    if (!keepOf(*call.player, MachineSeat(kept.json()))) continue;
     const JSON told = JSON::Parse(kept.ToString());
     told.Remove("password");
     list.Add(told);

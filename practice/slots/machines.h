@@ -13,8 +13,8 @@
 namespace practice {
 
 // The machine that a request names.
-struct Seat {
-  explicit Seat(const JSON& body)
+struct MachineSeat {
+  explicit MachineSeat(const JSON& body)
       : gameID(body["gameID"].str()), room(body["roomNO"].i()), machine(body["macNO"].i()) {}
 
   std::string gameID;
@@ -33,15 +33,15 @@ public:
   explicit Machines(World& world);
 
   // What a machine remembers, and tells whoever sits down: "lastReels", "lastInfo", "scorecard".
-  JSON memory(const Seat& seat);
+  JSON memory(const MachineSeat& seat);
   // Adds a spin to the player's history.
-  void note(Player& player, const Seat& seat, double bet, double win);
+  void note(Player& player, const MachineSeat& seat, double bet, double win);
 
   // A character for each machine: '0' is free, '1' played and '2' kept.
-  std::string states(const Seat& room) const;
+  std::string states(const MachineSeat& room) const;
   // Pushes to all who are in the room, but for the one who has caused it.
-  void tell(const Seat& room, const std::string& name, const JSON& news, const Player* mover = nullptr);
-  void tellStates(const Seat& room, const Player* mover = nullptr);
+  void tell(const MachineSeat& room, const std::string& name, const JSON& news, const Player* mover = nullptr);
+  void tellStates(const MachineSeat& room, const Player* mover = nullptr);
 
 private:
   JSON enterRoom(Call& call);
@@ -51,10 +51,10 @@ private:
   JSON buy(Call& call);
   JSON listKeeps(Call& call);
 
-  bool exists(const Seat& seat) const;
+  bool exists(const MachineSeat& seat) const;
   void standUp(Player& player, const Place& next);
-  JSON keep(Player& player, const Seat& seat, const std::string& password);
-  JSON keepOf(Player& player, const Seat& room) const;
+  JSON keep(Player& player, const MachineSeat& seat, const std::string& password);
+  JSON keepOf(Player& player, const MachineSeat& room) const;
   JSON money(Player& player) const;
   JSON part(Player& player, const char* name, const JSON& atFirst) const;
 

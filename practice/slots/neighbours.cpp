@@ -15,7 +15,7 @@ Neighbours::Neighbours(World& world) : Domain(world, "neighbours") {
   order("neighbours", &Neighbours::arrange);
 }
 
-Neighbours::Room& Neighbours::in(const Seat& room) {
+Neighbours::Room& Neighbours::in(const MachineSeat& room) {
   const auto [found, isNew] = rooms_.try_emplace(room.roomID());
   if (isNew && !scripted()) {
     fill(room);
@@ -24,13 +24,13 @@ Neighbours::Room& Neighbours::in(const Seat& room) {
   return found->second;
 }
 
-void Neighbours::fill(const Seat& room) {
+void Neighbours::fill(const MachineSeat& room) {
   for (int machine = 0; machine < Catalogue::machineCount; ++machine) {
     if (random().whole(0, 3) == 0) seat(room, machine, random().whole(0, 5) == 0);
   }
 }
 
-void Neighbours::seat(const Seat& room, int machine, bool keeps) {
+void Neighbours::seat(const MachineSeat& room, int machine, bool keeps) {
   if (world().domain<Machines>().states(room).at(static_cast<std::size_t>(machine)) != '0') return;
   std::vector<std::string> present;
   for (const auto& [number, neighbour] : in(room)) present.push_back(neighbour.who.gid);
@@ -38,7 +38,7 @@ void Neighbours::seat(const Seat& room, int machine, bool keeps) {
 }
 
 // Leaving is twice as likely as coming, which keeps a third of the machines taken.
-void Neighbours::stir(const Seat& room) {
+void Neighbours::stir(const MachineSeat& room) {
   Machines& machines = world().domain<Machines>();
   const int machine = random().whole(0, Catalogue::machineCount);
   const bool isTaken = in(room).contains(machine);
@@ -49,7 +49,7 @@ void Neighbours::stir(const Seat& room) {
 }
 
 JSON Neighbours::arrange(const JSON& order) {
-  const Seat room(order);
+  const MachineSeat room(order);
   Machines& machines = world().domain<Machines>();
   if (order.has("bigWin")) {
     machines.tell(room, Protocol::On::BIGWIN, {{"macNO", order["bigWin"].i()}});
@@ -66,7 +66,7 @@ JSON Neighbours::arrange(const JSON& order) {
 }
 
 JSON Neighbours::listPlayers(Call& call) {
-  Seat place(call.body);
+  MachineSeat place(call.body);
   const JSON list(0);
   const auto add = [&](const std::string& gid, const std::string& nickname, bool hasPicture) {
     list.Add(JSON{{"macNO", place.machine}, {"gid", gid}, {"nickname", nickname}, {"flags", hasPicture ? "1" : "0"}});

@@ -25,14 +25,14 @@ public:
 
   explicit Neighbours(World& world);
 
-  Room& in(const Seat& room);
+  Room& in(const MachineSeat& room);
 
 private:
   JSON listPlayers(Call& call);
   JSON arrange(const JSON& order);
-  void fill(const Seat& room);
-  void seat(const Seat& room, int machine, bool keeps);
-  void stir(const Seat& room);
+  void fill(const MachineSeat& room);
+  void seat(const MachineSeat& room, int machine, bool keeps);
+  void stir(const MachineSeat& room);
 
   std::map<std::string, Room> rooms_;  // by their id
 };

@@ -18,7 +18,7 @@ JSON Pasts::Column::told() const {
   return {{"badSpin", spins[0]}, {"luckySpin", JSON::Parse({spins[1], spins[2], spins[3]})}};
 }
 
-Pasts::Past& Pasts::of(const Seat& seat) {
+Pasts::Past& Pasts::of(const MachineSeat& seat) {
   const auto [found, isNew] = pasts_.try_emplace(seat.id());
   Past& past = found->second;
   for (int row = 0; isNew && row < 4; ++row) {
@@ -29,7 +29,7 @@ Pasts::Past& Pasts::of(const Seat& seat) {
   return past;
 }
 
-void Pasts::count(const Seat& seat, bool isMegaWin, bool hasFeature, const std::string& replayID) {
+void Pasts::count(const MachineSeat& seat, bool isMegaWin, bool hasFeature, const std::string& replayID) {
   Past& past = of(seat);
   ++past.count;
   past.megaWins.count(isMegaWin);
@@ -41,7 +41,7 @@ void Pasts::count(const Seat& seat, bool isMegaWin, bool hasFeature, const std::
 
 JSON Pasts::tell(Call& call) {
   if (!call.sample.empty()) return sample(call);
-  const Seat seat(call.body);
+  const MachineSeat seat(call.body);
   const SlotGame* rules = world().domain<Catalogue>().rules(seat.gameID);
   if (!rules) return envelope(Machines::outOfOrder);
   const Past& past = of(seat);
@@ -53,7 +53,7 @@ JSON Pasts::tell(Call& call) {
       {{"firstHistory", first}, {"secondHistory", past.features.told()}, {"count", past.count}, {"countMax", 99999}});
 }
 
-JSON Pasts::replay(const Seat& seat, const std::string& replayID) {
+JSON Pasts::replay(const MachineSeat& seat, const std::string& replayID) {
   if (!replayID.starts_with("past-") || !world().domain<Catalogue>().rules(seat.gameID)) return nullptr;
   auto& drawn = of(seat).drawn;
   if (!drawn.contains(replayID)) drawn[replayID] = drawWin(seat);
@@ -61,7 +61,7 @@ JSON Pasts::replay(const Seat& seat, const std::string& replayID) {
 }
 
 // The best of a few hundred spins at the lowest bet.
-JSON Pasts::drawWin(const Seat& seat) {
+JSON Pasts::drawWin(const MachineSeat& seat) {
   const Catalogue& catalogue = world().domain<Catalogue>();
   SlotGame& rules = *catalogue.rules(seat.gameID);
   const JSON row = catalogue.row(seat.gameID);

@@ -12,9 +12,9 @@ class Pasts : public Domain {
 public:
   explicit Pasts(World& world);
 
-  void count(const Seat& seat, bool isMegaWin, bool hasFeature, const std::string& replayID);
+  void count(const MachineSeat& seat, bool isMegaWin, bool hasFeature, const std::string& replayID);
   // The replay of a made-up win, drawn by the machine's game; no document for any other id.
-  JSON replay(const Seat& seat, const std::string& replayID);
+  JSON replay(const MachineSeat& seat, const std::string& replayID);
 
 private:
   struct Column {
@@ -28,9 +28,9 @@ private:
     std::map<std::string, JSON> drawn;
     int count = 0;
   };
-  Past& of(const Seat& seat);
+  Past& of(const MachineSeat& seat);
   JSON tell(Call& call);
-  JSON drawWin(const Seat& seat);
+  JSON drawWin(const MachineSeat& seat);
 
   std::map<std::string, Past> pasts_;  // by the seat's id
 };

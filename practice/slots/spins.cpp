@@ -58,7 +58,7 @@ Spins::Spins(World& world) : Domain(world, "spins") {
 }
 
 JSON Spins::theme(Call& call) {
-  const Seat room(call.body);
+  const MachineSeat room(call.body);
   const SlotGame* rules = world().domain<Catalogue>().rules(room.gameID);
   return rules ? success(rules->theme(room.room)) : envelope(Machines::outOfOrder);
 }
@@ -84,7 +84,7 @@ JSON Spins::orderNext(const JSON& order) {
 
 JSON Spins::spin(Call& call) {
   Player& player = *call.player;
-  const Seat seat(call.body);
+  const MachineSeat seat(call.body);
   const Catalogue& catalogue = world().domain<Catalogue>();
   const JSON row = catalogue.row(seat.gameID);
   const int level = call.body["betLevel"].i();
@@ -118,7 +118,7 @@ JSON Spins::outcomeOf(SlotGame& rules, const Spin& asked) {
   return outcome;
 }
 
-JSON Spins::pay(Player& player, const Seat& seat, const Spin& asked, const JSON& outcome, double Money::*kind) {
+JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, const JSON& outcome, double Money::*kind) {
   Money& credit = player.ledger.credit;
   const JSON reply{{"beforeTakeGold", credit.gold},
                    {"beforeTakeChip", credit.chip},
@@ -146,7 +146,7 @@ JSON Spins::pay(Player& player, const Seat& seat, const Spin& asked, const JSON&
 }
 
 // In the player's history, in the machine, and for a replay.
-void Spins::remember(Player& player, const Seat& seat, double bet, const JSON& reply) {
+void Spins::remember(Player& player, const MachineSeat& seat, double bet, const JSON& reply) {
   const double win = wins_[player.gid].amount;
   Machines& machines = world().domain<Machines>();
   machines.note(player, seat, bet, win);
@@ -167,7 +167,7 @@ void Spins::remember(Player& player, const Seat& seat, double bet, const JSON& r
 
 JSON Spins::replay(Call& call) {
   if (!call.sample.empty()) return sample(call);
-  const JSON past = world().domain<Pasts>().replay(Seat(call.body), call.body["replayID"].str());
+  const JSON past = world().domain<Pasts>().replay(MachineSeat(call.body), call.body["replayID"].str());
   if (past) return success(past);
   const auto found = replays_.find(call.body["replayID"].l());
   return found == replays_.end() ? envelope(NoSuchReplay) : success(found->second);
@@ -179,7 +179,7 @@ JSON Spins::replay(Call& call) {
 // that the service knows, whatever the request says.
 JSON Spins::gamble(Call& call) {
   Player& player = *call.player;
-  const Seat seat(call.body);
+  const MachineSeat seat(call.body);
   Win& win = wins_[player.gid];
   double& credit = player.ledger.credit.*win.kind;
   if (!seat.holds(player) || win.amount <= 0 || credit < win.amount) return envelope(Machines::outOfOrder);

@@ -34,8 +34,8 @@ private:
   JSON orderNext(const JSON& order);
 
   JSON outcomeOf(SlotGame& rules, const Spin& asked);
-  JSON pay(Player& player, const Seat& seat, const Spin& asked, const JSON& outcome, double Money::*kind);
-  void remember(Player& player, const Seat& seat, double bet, const JSON& reply);
+  JSON pay(Player& player, const MachineSeat& seat, const Spin& asked, const JSON& outcome, double Money::*kind);
+  void remember(Player& player, const MachineSeat& seat, double bet, const JSON& reply);
 
   std::map<std::string, std::deque<JSON>> nextSpins_;  // by game
   std::map<std::string, std::deque<bool>> nextPicks_;  // by game: whether they win
