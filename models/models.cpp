@@ -8,6 +8,7 @@
 #include "models/social/g_party.h"
 #include "models/social/mail.h"
 #include "models/social/marquee.h"
+#include "models/store/store.h"
 #include "models/tables/plugin_game.h"
 #include "shell/door.h"
 
@@ -20,5 +21,6 @@ void registerModels() {
   registerService<Marquee>("Marquee");
   registerService<GParty>("GParty");
   registerService<Jackpot>("Jackpot");
+  registerService<Store>("Store");
   registerService<PluginGame>("PluginGame");
 }

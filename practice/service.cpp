@@ -57,6 +57,7 @@ std::string Service::clock() const { return timers_.lockstep() ? timers_.lockste
 std::vector<std::pair<std::string, std::string>> Service::settings() const {
   return {{"CLIENT_GATES", web()},
           {"CLIENT_SOCIAL", social()},
+          {"CLIENT_BILLING", web() + "billing/"},
           {"CLIENT_CA", certificates_.authorityFile},
           {"CLIENT_CERT", certificates_.clientFile},
           {"CLIENT_CERT_PASSWORD", certificates_.clientPassword},

@@ -36,6 +36,7 @@ ServerSettings readServerSettings(const JSON& app) {
   if (!connector.empty() && settings.connector.host.empty())
     logError("\"connector\" (CLIENT_CONNECTOR) is not HOST:PORT: ", connector);
   settings.social = textOf(app, "social", "CLIENT_SOCIAL");
+  settings.billing = textOf(app, "billing", "CLIENT_BILLING");
   settings.tls.authorities = textOf(app, "ca", "CLIENT_CA");
   settings.tls.thumbprints = listOf(app, "thumbprints", "CLIENT_THUMBPRINTS");
   settings.tls.certificate = textOf(app, "cert", "CLIENT_CERT");

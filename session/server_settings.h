@@ -6,6 +6,7 @@
 //   gates         CLIENT_GATES          addresses of the gates in order; the variable separates them with commas
 //   connector     CLIENT_CONNECTOR      HOST:PORT of a game server to use in place of the one that the login names
 //   social        CLIENT_SOCIAL         of the social network, with a slash at its end; absent: there is none
+//   billing       CLIENT_BILLING        of the shop that takes payments in the client, in the same way
 //   ca            CLIENT_CA             PEM file of the accepted authorities, on the web too; absent: the system's
 //   thumbprints   CLIENT_THUMBPRINTS    SHA-256 of those among them that count for game servers; absent: all
 //   cert          CLIENT_CERT           PKCS #12 file that the client shows to game servers
@@ -22,7 +23,7 @@
 struct ServerSettings {
   std::vector<std::string> gates;
   ServerAddress connector;
-  std::string social;
+  std::string social, billing;
   TlsSettings tls;
 };
 

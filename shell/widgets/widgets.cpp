@@ -1,5 +1,6 @@
 #include "shell/widgets/widgets.h"
 
+#include "shell/widgets/amount_field.h"
 #include "shell/widgets/choose_object_ui.h"
 #include "shell/widgets/count_down_ui.h"
 #include "shell/widgets/list_btn_item_ui.h"
@@ -7,6 +8,7 @@
 #include "shell/widgets/page_btn_manager.h"
 
 void registerListWidgets() {
+  registerComponent<AmountField>("AmountField");
   registerComponent<ChooseObjectUI>("ChooseObjectUI");
   registerComponent<chooseObjectItemUI>("chooseObjectItemUI");
   registerComponent<countDownUI>("countDownUI");

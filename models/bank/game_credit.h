@@ -1,0 +1,23 @@
+// Money in a machine or a table game is credit, apart from the wallet. Whatever changes the wallet meanwhile goes
+// through here: the credit comes out before, and the whole wallet goes back in afterwards.
+//
+//   GameCredit::checkPlayerState(*this, [this] { …ask the server…; GameCredit::retunPlayerAsset(*this, …, done); });
+//
+// Outside a game `next` comes at once. A move that fails ends the session, and `next` does not come.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/ref.h"
+
+struct GameCredit {
+  using Next = std::function<void()>;
+
+  // Takes the credit out into the wallet. A machine that is running is left alone.
+  static void checkPlayerState(const Tracked& owner, Next next);
+  // Writes the wallet, and moves it into the game.
+  static void retunPlayerAsset(const Tracked& owner, double gold, double chip, double gem, Next next);
+  // Moves the wallet as it is. With a `cause`, a failure is reported under that text.
+  static void moveWalletIn(const Tracked& owner, Next next, const std::string& cause = "");
+};

@@ -1,0 +1,104 @@
+// The store: which ways to pay the server opens to the player, the records of payments and payouts, and the money that
+// they bring.
+//
+//   store().getStoreInfo(*this, [this](int error) { if (const GatewayPtr qx = store().gateway("QXPay")) …; });
+//
+// One order is under way at a time, and none is ever sent again by itself. Money that arrives goes into the wallet and,
+// if the player sits in a game, on into that; only then is it announced. Each login makes gateways and records stale.
+#pragma once
+
+#include "engine/base/event.h"
+#include "models/login_part.h"
+#include "models/store/gateway.h"
+#include "session/facade/services.h"
+
+class Store21ClickPay;
+class Store2PurchaseObserver;
+
+class Store : public StoreService, LoginPart {
+public:
+  using Next = std::function<void()>;
+  explicit Store(QOR& session);
+  ~Store() override;
+
+  // ---- gateways
+  // Builds them, once for each login. `next` gets 0 or the server's code.
+  void getStoreInfo(const Tracked& owner, std::function<void(int error)> next);
+  bool storeIsUpdate = false;
+  // The gateway with that fixed ID, such as "Official" or "VipPay"; null unless it is open.
+  GatewayPtr gateway(std::string_view ID) const;
+  // The general one for a code of the server's, of the kind that the code's page needs; null unless it is open.
+  GatewayPtr module(std::string_view code) const;
+  std::shared_ptr<Store21ClickPay> clickPay() const;
+  Event<> onGatewayOpened;  // one that had to wait for the platform
+
+  // The rate of a member of the reply: its own, else that of its currency.
+  static Decimal exchangeRateOf(const JSON& reply, const JSON& member);
+
+  // ---- the one road of all orders
+  static constexpr int busy = -500;  // another one is under way; nothing was sent
+  // The order may have been carried out all the same.
+  static bool isNoAnswer(int error) { return error == -1 || error == -2; }
+  void createPayment(const Tracked& owner, const JSON& body, Completion next);
+  void createPayout(const Tracked& owner, const JSON& body, Completion next);  // takes the wallet from its reply
+  // Calls `send` now and holds the lock until its completion has been called.
+  void underLock(const Tracked& owner, const std::function<void(Completion answered)>& send, Completion next);
+  bool lockServer = false;
+
+  // ---- records
+  struct RECORD {
+    enum class STATE {
+      Buy_Wait, Buy_Completed, Buy_Failed, Cash_Wait, Cash_Accepted, Cash_Denied, Cash_Completed, Cash_Failed
+    };
+    bool isBuy;
+    int startTime;
+    std::string gateway, bankCode, bankName;
+    Decimal price;
+    std::int64_t gold;  // with the fee
+    std::string id;
+    STATE state;
+  };
+  std::vector<RECORD> record_list;  // in the server's order
+  bool recordIsUpdate = false;
+  // Makes the list current, if it can be had.
+  void updateRecord(const Tracked& owner, Next next);
+  void resetRecordIsUpdate() override { recordIsUpdate = false; }
+  int returnBuyCount() const;
+  int returnCashOutCount() const { return static_cast<int>(record_list.size()) - returnBuyCount(); }
+  static RECORD::STATE returnRecordState(bool isBuy, std::string_view status);
+  Hook<void(const RECORD&)> onRecordUpdateEvent;  // a payout has changed its state
+
+  // ---- money that arrives
+  // Answers without waiting for the move into a game.
+  void codeRedemption(const Tracked& owner, const std::string& code, Completion next);
+  // Takes the wallet from the result's "player" and moves it into the game. If that fails, the session ends instead.
+  void pickUpCallback(const JSON& result, Completion next);
+  // "BUY", "CASHOUT_FAIL", "updateAsset" or "OfficialRedemcode", with what the server has pushed.
+  Event<const std::string& /*code*/, const JSON& /*data*/> onOfficialPayPushEvent;
+  Event<> onHeldPurchaseCredited;  // one for which no buyer waited
+  static void FBLog(const JSON& purchase);
+
+private:
+  void onEveryLogin() override;
+
+  void newCheckStore(const JSON& reply);
+  GatewayPtr makeModule(const std::string& code, const JSON& reply);
+
+  void InitRecord(const JSON::Value& list);
+  void updateRecord(const std::string& status, const std::string& txnID);
+
+  void OfficialPayCallback(const JSON& data);
+  void CashOutUpdateCallback(const JSON& data);
+  void updateAssetCallback(const JSON& data);
+  void codeRedemptionCallback(const JSON& data, Next next);
+
+  std::unique_ptr<Store2PurchaseObserver> googleShop_, hmsShop_;
+  std::vector<GatewayPtr> store_list, fixed_;
+  std::vector<std::function<void(int)>> loading_;  // who waits for the gateways
+};
+
+// That of the present session.
+Store& store();
+
+// A document that shares nothing with the given one.
+inline JSON deepCopy(const JSON& document) { return JSON::Parse(document.ToString()); }

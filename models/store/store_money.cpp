@@ -1,0 +1,106 @@
+// Money that the server moves: by push, for a code, or in the reply to a payout.
+#include "engine/base/owned.h"
+#include "models/bank/game_credit.h"
+#include "models/player/user.h"
+#include "models/store/store.h"
+#include "session/facade/qor.h"
+#include "session/web/web_server.h"
+#include "shell/services/analytics_lib.h"
+
+namespace {
+
+constexpr const char* moveFailed = "in Mac Buy in";
+
+// What the server doesn't mention stays as it is.
+template <class Number> void take(Number& place, const JSON::Value& value) {
+  if (!value.exist()) return;
+  if constexpr (std::floating_point<Number>) place = value.d();
+  else if constexpr (std::same_as<Number, int>) place = value.i();
+  else place = value.l();
+}
+
+void takeWallet(const JSON& result) {
+  take(user().player_gold, result["player"]["gold"]);
+  take(user().player_chip, result["player"]["chip"]);
+}
+
+}  // namespace
+
+void Store::onEveryLogin() {
+  storeIsUpdate = recordIsUpdate = lockServer = false;
+  record_list.clear();
+  const auto listen = [this](const char* push, std::function<void(const JSON&)> handler) {
+    qor.On(*this, push, [handler](const JSON& data) {
+      if (!data.empty()) handler(data);
+    });
+  };
+  listen("CASH_IN", [this](const JSON& data) { OfficialPayCallback(data); });
+  listen("CASH_OUT", [this](const JSON& data) { CashOutUpdateCallback(data); });
+  listen("UPDATEASSET", [this](const JSON& data) { updateAssetCallback(data); });
+  listen("OFFICIALREDEEMCODE", [this](const JSON& data) {
+    codeRedemptionCallback(data, [this] { onOfficialPayPushEvent("OfficialRedemcode", nullptr); });
+  });
+}
+
+void Store::pickUpCallback(const JSON& result, Completion next) {
+  resetRecordIsUpdate();
+  user().payIsUpdate = false;
+  takeWallet(result);
+  GameCredit::moveWalletIn(*this, [result, next] { next(0, result); }, moveFailed);
+}
+
+void Store::OfficialPayCallback(const JSON& data) {
+  pickUpCallback(data, [this, data](int, const JSON&) {
+    user().InitFlag(USERDATA::hasPurchased, '1');
+    onOfficialPayPushEvent("BUY", data);
+  });
+}
+
+void Store::CashOutUpdateCallback(const JSON& data) {
+  resetRecordIsUpdate();
+  if (!data["player"].isObject()) return updateRecord(data["status"].str(), data["txnID"].str());
+  pickUpCallback(data, [this, data](int, const JSON&) {
+    updateRecord(data["status"].str(), data["txnID"].str());
+    onOfficialPayPushEvent("CASHOUT_FAIL", data);
+  });
+}
+
+void Store::updateAssetCallback(const JSON& data) {
+  pickUpCallback(data, [this, data](int, const JSON&) { onOfficialPayPushEvent("updateAsset", data); });
+}
+
+void Store::createPayout(const Tracked& owner, const JSON& body, Completion next) {
+  const auto send = [&](Completion answered) {
+    qor.webserver->createPayout(*this, body, [this, answered](int error, const JSON& reply) {
+      if (error == 0 || isNoAnswer(error)) resetRecordIsUpdate();
+      if (error == 0) takeWallet(reply);
+      answered(error, reply);
+    });
+  };
+  underLock(owner, send, std::move(next));
+}
+
+void Store::codeRedemption(const Tracked& owner, const std::string& code, Completion next) {
+  const auto answer = owned(owner, std::move(next));
+  qor.webserver->codeRedemption(*this, user().gid, code, [this, answer](int error, const JSON& reply) {
+    if (error == 0) codeRedemptionCallback(reply, {});
+    answer(error, reply);
+  });
+}
+
+void Store::codeRedemptionCallback(const JSON& data, Next next) {
+  const JSON::Value& player = data["player"];
+  USERDATA& profile = user().userdata;
+  takeWallet(data);
+  take(user().player_gem, player["gem"]);
+  take(profile.vip, player["nowVIP"]);
+  take(profile.payVIP, player["payVIP"]);
+  take(profile.vipPoint, player["payVipPoint"]);
+  take(profile.vipExpire, player["vipExpire"]);
+  if (player["nowVIP"].exist()) user().egoIsUpdate = false;
+  GameCredit::moveWalletIn(*this, std::move(next), moveFailed);
+}
+
+void Store::FBLog(const JSON& purchase) {
+  AnalyticsLib::LogPurchase(purchase["amount"].f(), purchase["currency"].str(), purchase["gateway"].str());
+}
