@@ -13,6 +13,9 @@
 #include "practice/slots/pasts.h"
 #include "practice/slots/spins.h"
 #include "practice/social_network/social_network.h"
+#include "practice/store/billing.h"
+#include "practice/store/codes.h"
+#include "practice/store/payments.h"
 #include "practice/tables/game_hall.h"
 
 namespace practice {
@@ -29,6 +32,9 @@ void addDomains(World& world) {
   world.add<Pasts>();
   world.add<Spins>();
   world.add<Messages>();
+  world.add<Payments>();
+  world.add<Billing>();
+  world.add<Codes>();
   world.add<GameHall>();  // before the games that it hosts
   world.add<Sicbo>();
   world.add<KlaKlouk>();

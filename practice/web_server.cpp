@@ -1,14 +1,9 @@
 #include "practice/web_server.h"
 
-// As the library was built.
-#define CPPHTTPLIB_OPENSSL_SUPPORT
-#define CPPHTTPLIB_ZLIB_SUPPORT
-#define CPPHTTPLIB_BROTLI_SUPPORT
-#include <httplib.h>
-
 #include <stdexcept>
 
 #include "engine/base/log.h"
+#include "practice/http_library.h"
 
 namespace practice {
 namespace {

@@ -10,10 +10,10 @@
 #include <memory>
 
 #include "engine/base/ref.h"
-#include "models/store/decimal.h"
 #include "models/store/gateway_kinds.h"
 #include "models/store/payer.h"
 #include "session/completion.h"
+#include "session/json/decimal.h"
 
 class Store;
 

@@ -45,6 +45,7 @@ public:
   // The player.
   virtual void setNickname(const std::string& /*nickname*/) {}
   virtual void setAvatar(const std::shared_ptr<const Picture>& /*picture*/) {}
+  virtual void UpdateVip() {}  // the level may have changed
   // Its buttons are off while a game runs; windows switch their own with them.
   virtual bool topIsEnabled() const { return true; }
   Event<bool> onTopBtnEnable;

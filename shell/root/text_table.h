@@ -16,6 +16,7 @@ public:
   std::string message(std::string_view key) const { return text("message", key); }
   std::string button(std::string_view key) const { return text("button", key); }
   bool hasMessage(std::string_view key) const { return table_["message"][key].exist(); }
+  bool hasFormat(std::string_view key) const { return table_["format"][key].exist(); }
   // Fills the places {0}, {1:N0} … of a format.
   template <class... Values> std::string format(std::string_view key, const Values&... values) const {
     return formatText(text("format", key), values...);

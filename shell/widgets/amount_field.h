@@ -9,7 +9,7 @@
 
 #include <limits>
 
-#include "engine/layouts/actions.h"
+#include "engine/layouts/action.h"
 #include "engine/layouts/component_class.h"
 
 class Input;

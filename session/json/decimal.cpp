@@ -1,4 +1,4 @@
-#include "models/store/decimal.h"
+#include "session/json/decimal.h"
 
 #include <algorithm>
 #include <cctype>

@@ -1,0 +1,7 @@
+// The library behind the web servers, with the options that it was built with.
+#pragma once
+
+#define CPPHTTPLIB_OPENSSL_SUPPORT
+#define CPPHTTPLIB_ZLIB_SUPPORT
+#define CPPHTTPLIB_BROTLI_SUPPORT
+#include <httplib.h>
