@@ -61,10 +61,15 @@ void connectToServers(Script& script) {
   script.lastCheck = differenceToLedger;
 }
 
+class DeviceWithoutBrowser : public Device {
+  bool open(const std::string&) override { return true; }
+};
+
 }  // namespace
 
 int runProgram(const ProgramOptions& options) {
   Engine engine(options.data);
+  if (options.script) engine.setDevice(std::make_unique<DeviceWithoutBrowser>());
   if (!options.pictures.empty()) engine.device().setPictures(options.pictures);
   Screen& screen = engine.screen();
   if (options.script) engine.random().seed(1);  // the same script sees the same pictures

@@ -325,6 +325,7 @@ TEST(Practice, TheProgramNamesItsPlacesAndEndsWithItsInput) {
   EXPECT_EQ(pclose(program), 0);
   EXPECT_THAT(output, testing::MatchesRegex("CLIENT_GATES=https://127.0.0.1:[0-9]+/\n"
                                             "CLIENT_SOCIAL=https://127.0.0.1:[0-9]+/social/\n"
+                                            "CLIENT_BILLING=https://127.0.0.1:[0-9]+/billing/\n"
                                             "CLIENT_CA=/.*/authority.pem\n"
                                             "CLIENT_CERT=/.*/client.p12\n"
                                             "CLIENT_CERT_PASSWORD=[0-9A-F]+\n"
