@@ -91,14 +91,6 @@ constexpr std::array<int, 2> bandLevels[] = {{1, 10}, {11, 30}, {31, 0}};
 
 int DiceGame::bandOf(int level) { return (level > bandLevels[0][1]) + (level > bandLevels[1][1]); }
 
-std::int64_t DiceGame::grown(std::int64_t lowestMost, int band, int vip) { return lowestMost * (1 + band + vip); }
-
-JSON DiceGame::rangeByVIP(std::int64_t least, std::int64_t lowestMost, int band) {
-  const JSON pairs(0);
-  for (int vip = 0; vip < vipLevels; ++vip) pairs.Add(JSON::Parse({least, grown(lowestMost, band, vip)}));
-  return pairs;
-}
-
 JSON DiceGame::betRule(const DiceTable& table, const std::function<JSON(int band)>& ranges) {
   const JSON units(0), bands(0);
   for (int band = 0; band < levelBands; ++band) {

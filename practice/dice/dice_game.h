@@ -66,9 +66,6 @@ protected:
   static int bandOf(int level);
   // The table's chips, and for each band what `ranges` writes.
   static JSON betRule(const DiceTable& table, const std::function<JSON(int band)>& ranges);
-  // [least, most] for each VIP level. The most grows with band and VIP level.
-  static JSON rangeByVIP(std::int64_t least, std::int64_t lowestMost, int band);
-  static std::int64_t grown(std::int64_t lowestMost, int band, int vip);
 
   // ---- what a writer says
   virtual std::int64_t mostOn(const DiceTable& table, const Seat& seat, int area) const = 0;

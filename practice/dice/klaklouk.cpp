@@ -5,8 +5,10 @@
 namespace practice {
 namespace {
 
-// On one area, for a new player.
-std::int64_t lowestMost(const DiceTable& table) { return table.setup.chips.back() * 5; }
+// On one area. It grows with the band of levels and with the VIP level.
+std::int64_t mostAt(const DiceTable& table, int band, int vip) {
+  return table.setup.chips.back() * 5 * (1 + band + vip);
+}
 
 }  // namespace
 
@@ -33,16 +35,21 @@ void KlaKlouk::describePlace(const Player& player, const JSON& session) const {
 }
 
 std::int64_t KlaKlouk::mostOn(const DiceTable& table, const Seat& seat, int) const {
-  return grown(lowestMost(table), bandOf(seat.level), seat.vip);
+  return mostAt(table, bandOf(seat.level), seat.vip);
 }
 
 JSON KlaKlouk::listed(const DiceTable& table) const {
-  const std::int64_t least = table.setup.chips.front(), most = lowestMost(table);
+  const std::int64_t least = table.setup.chips.front();
+  const auto ranges = [&](int band) {
+    const JSON pairs(0);
+    for (int vip = 0; vip < vipLevels; ++vip) pairs.Add(JSON::Parse({least, mostAt(table, band, vip)}));
+    return pairs;
+  };
   return {{"tableID", table.setup.id},
           {"curPlayer", table.curPlayer()},
           {"maxPlayer", table.setup.seats},
-          {"bet", betRule(table, [&](int band) { return rangeByVIP(least, most, band); })},
-          {"betRange", JSON::Parse({least, grown(most, levelBands - 1, vipLevels - 1)})}};
+          {"bet", betRule(table, ranges)},
+          {"betRange", JSON::Parse({least, mostAt(table, levelBands - 1, vipLevels - 1)})}};
 }
 
 JSON KlaKlouk::history(const DiceTable& table) const {

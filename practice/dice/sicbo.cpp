@@ -82,12 +82,10 @@ JSON Sicbo::fixedBets(std::size_t type) const {
 }
 
 JSON Sicbo::listed(const DiceTable& table) const {
-  const std::int64_t least = table.setup.chips.front(), plainMost = mostOn(table, {}, 0);
-  const auto ranges = [&](int band) {
-    constexpr int steps = levelBands + vipLevels - 1;  // the highest of them is the fixed maximum
-    return JSON{{"smallBigSingle", rangeByVIP(least, plainMost / steps, band)},
-                {"other", rangeByVIP(least, plainMost / steps / 5, band)}};
-  };
+  // The fixed-bet list holds for everybody, so all bands and VIP levels name its maxima: of small, and of two faces.
+  const std::int64_t least = table.setup.chips.front();
+  const auto rangeOf = [&](int area) { return std::vector(vipLevels, std::array{least, mostOn(table, {}, area)}); };
+  const auto ranges = [&](int) { return JSON{{"smallBigSingle", rangeOf(0)}, {"other", rangeOf(16)}}; };
   const JSON entry{{"maxPlayer", table.setup.seats}, {"minVIP", table.setup.minVIP}, {"minGold", table.setup.minGold}};
   return {{"tableID", table.setup.id}, {"type", table.type}, {"curPlayer", table.curPlayer()},
           {"jp", least * 8888},        {"entry", entry},     {"bet", betRule(table, ranges)}};
@@ -104,7 +102,8 @@ JSON Sicbo::history(const DiceTable& table) const {
 JSON Sicbo::historyReply(const DiceTable& table) const {
   const JSON reply = history(table), counts(0);
   for (const DiceArea& area : areas) {
-    counts.Add(std::ranges::count_if(table.history(), [&](const auto& round) { return area.returnOn(round.dice) > 0; }));
+    const auto hasWon = [&](const DiceTable::Round& round) { return area.returnOn(round.dice) > 0; };
+    counts.Add(std::ranges::count_if(table.history(), hasWon));
   }
   reply.Add("count", counts);
   return reply;

@@ -9,7 +9,9 @@
 #include "table_games/dice/dice_texts.h"
 #include "table_games/kit/button_bar.h"
 
-JSON sicboAreas(const Node& node) { return JSON::Parse(engine().content().read("areas.json", node.bundle()).value_or("")); }
+JSON sicboAreas(const Node& node) {
+  return JSON::Parse(engine().content().read("areas.json", node.bundle()).value_or(""));
+}
 
 Label& SicboBoard::oddsOf(int area) const {
   return *areas_.at(static_cast<std::size_t>(area))->find("odds_lab")->get<Label>();

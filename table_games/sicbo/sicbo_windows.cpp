@@ -106,7 +106,11 @@ void SicboHistory::showCounts(const JSON& data) {
   const JSON::Value& counts = data["count"];
   countPage_->setShown(!counts.empty());
 
-  for (int area = 0; area < sicboAreaCount; ++area) writeCount(countBoard_->oddsOf(area), counts[area].i(), false);
+  constexpr float countSize = 22;  // this board is drawn smaller than the table's
+  for (int area = 0; area < sicboAreaCount; ++area) {
+    countBoard_->oddsOf(area).setSize(countSize);
+    writeCount(countBoard_->oddsOf(area), counts[area].i(), false);
+  }
   constexpr std::pair<int, int> groups[] = {{0, 1}, {16, 30}, {31, 36}, {38, 43}, {44, 49}};
   for (const auto& [first, last] : groups) {
     int largest = 0;

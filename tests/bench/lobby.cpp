@@ -2,13 +2,10 @@
 // and the row of cards is in motion. It is drawn as well: where there is no graphics card, by the processor.
 #include <benchmark/benchmark.h>
 
+#include "tests/bench/support/frame_at_30.h"
 #include "tests/lobby/in_the_lobby.h"
 
-#include <thread>
-
 namespace {
-
-constexpr double lobbyFrame = 1.0 / 30;
 
 struct BusyLobby : InTheLobby {
   void TestBody() override {}
@@ -20,7 +17,7 @@ struct BusyLobby : InTheLobby {
     ScrollView& row = *shown("cards")->get<ScrollView>();
     const auto frame = [&] {
       row.setOffset(std::fmod(row.offset() + 40, row.range().to));
-      engine.frame(lobbyFrame);
+      engine.frame(slowFrameLength);
       engine.screen().draw();
     };
     for (int i = 0; i < 180; ++i) frame();  // until every card was seen
@@ -36,9 +33,6 @@ void scrolling(benchmark::State& state) {
 // Few enough that the player is not sent away for being idle.
 BENCHMARK(scrolling)->Name("lobby/scrolling")->Iterations(600)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-void frameAt30(benchmark::State& state) {
-  for (auto _ : state) std::this_thread::sleep_for(std::chrono::duration<double>(lobbyFrame));
-}
 BENCHMARK(frameAt30)->Name("lobby/scrolling/frame_at_30")->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace

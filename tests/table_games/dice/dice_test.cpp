@@ -1,0 +1,203 @@
+// What goes wrong around a round, in both dice games.
+#include "engine/device/settings.h"
+#include "engine/drawing/pictures.h"
+#include "engine/drawing/solid.h"
+#include "lobby/top_bar/top_ui.h"
+#include "shell/windows/window_manager.h"
+#include "table_games/dice/dice_shaker.h"
+#include "table_games/kit/table_scene.h"
+#include "tests/table_games/dice/at_the_dice_table.h"
+
+namespace {
+
+struct DiceTest : AtTheDiceTable, testing::WithParamInterface<DiceGameNames> {
+  DiceTest() : AtTheDiceTable(GetParam()) {
+    enterGame();
+    sitDown();
+    awaitFreshBetting();
+  }
+
+  void expectBetIsDown() {
+    EXPECT_TRUE(shown("betPlaced"));
+    ASSERT_TRUE(shown("ownCoin_obj"));
+    EXPECT_EQ(label("ownCoin_obj"), "100");
+    const int before = bets();
+    press(game.area);
+    press("start_btn");
+    EXPECT_EQ(label("totalBet_lab"), "100");
+    EXPECT_EQ(bets(), before);
+  }
+  void expectOpenAndClean() {
+    EXPECT_TRUE(shown("betOpen"));
+    for (const char* old : {"ownCoin_obj", "winBoardUI", "bottomWinStateBg_obj"}) EXPECT_FALSE(shown(old)) << old;
+    EXPECT_EQ(label("totalWin_lab"), "0");
+    EXPECT_EQ(global().navigation.state, NOWSTATE::PLUGINGAME_IDLE);
+  }
+  void pushNewRound() {
+    const auto now = session().timestamp();
+    const JSON record{{"state", 0}, {"roundNO", ++inventedRound}, {"timestamp", now}, {"expire", now + 28},
+                      {"stateDelayTime", 4}, {"countdownTime", 28}};
+    order("push", {{"route", "ROUNDINFO"}, {"body", record}});
+  }
+  int inventedRound = 9000;
+};
+
+TEST_P(DiceTest, ABettingRecordCutsAPayoutOffWhereverItStands) {
+  const auto isLooping = [&] { return shown("se_audioSource")->get<SoundSource>()->isPlaying(); };
+  const std::function<bool()> moments[] = {[&] { return shown("bottomWinStateBg_obj") && (pass(1.2), true); },
+                                           [&] { return topUI().isRolling(); }};
+  double gold = 50000;
+  for (const auto& hasCome : moments) {
+    bet100();
+    order("next", {{"outcome", "1 2 4"}});
+    await(hasCome);
+    pushNewRound();
+    pass(0.3);
+    EXPECT_EQ(label("gold"), formatNumber(gold += 100, "N0"));
+    press(game.area);
+    pass(2.5);
+    EXPECT_EQ(shown("ownCoin_obj")->alpha(), 1);  // no step of the old payout has taken the new chip
+    press("clean_btn");
+    expectOpenAndClean();
+    await([&] { return !isLooping(); }, 2);
+    EXPECT_EQ(label("gold"), formatNumber(gold, "N0"));
+    await([&] { return session().watch.round() != inventedRound; });
+    awaitFreshBetting();
+  }
+}
+
+TEST_P(DiceTest, WhoComesBackToABetSeesItAndBetsAgainInTheNextRound) {
+  bet100();
+  global().doubleLogin();
+  pass(1);
+  tap("ok_btn");
+  awaitScene(SceneConfig::AUTH);
+  awaitScene(game.id.c_str());
+  pass(1);
+  expectBetIsDown();
+
+  ASSERT_TRUE(session().sync());
+  pass(1);
+  expectBetIsDown();
+
+  // Neither the result nor the next round is pushed, and the player has been away meanwhile.
+  order("next", {{"outcome", "1 2 4"}});
+  order("silence", {{"route", "ROUNDINFO"}, {"times", 2}});
+  part<TableScene>().focusChanged(false);
+  awaitFreshBetting();
+  EXPECT_GE(seen(route("syncRoundInfo").c_str()), 3);
+  expectOpenAndClean();
+  EXPECT_EQ(topUI().gold_value(), 50100);
+  bet100();
+  EXPECT_EQ(bets(), 2);
+  expectBetIsDown();
+}
+
+TEST_P(DiceTest, ARoundThatWasMissedIsToldOnce) {
+  bet100();
+  order("next", {{"outcome", "1 2 4"}});
+  order("silence", {{"route", "ROUNDINFO"}});
+  part<TableScene>().focusChanged(false);
+  session().watch.rest();  // as if the app slept
+  await([&] { return !shown("dial"); });
+  pass(9);
+  part<TableScene>().focusChanged(true);
+  awaitShown("lastOk_btn");
+  EXPECT_TRUE(shown("waitNext"));
+  EXPECT_EQ(label("win_lab"), "200");
+  pass(1);
+  press("lastOk_btn");
+  awaitShown("betOpen");
+  EXPECT_FALSE(shown("lastOk_btn"));
+  EXPECT_EQ(topUI().gold_value(), 50100);
+}
+
+TEST_P(DiceTest, AutoBetWaitsForABusySessionAndEndsWithTheTable) {
+  order("late", {{"route", route("syncRoundInfo")}, {"seconds", 3}});
+  press("chip_2");
+  press(game.area);
+  ASSERT_TRUE(session().sync());
+  press("auto_btn");
+  EXPECT_EQ(bets(), 0);
+  pass(4);
+  expectBetIsDown();
+  const bool isSicbo = game.id == sicboNames.id;
+  EXPECT_EQ(engine.settings().text((isSicbo ? "SICBO_BETINFO" : "KLAKLOUK_BETINFO") + session().player.gid),
+            isSicbo ? "[[0,100]]" : "[100,0,0,0,0,0]");
+
+  order("unseat");
+  awaitShown("ok_btn");
+  pass(1);
+  press("ok_btn");
+  sitDown();
+  awaitFreshBetting();
+  EXPECT_EQ(bets(), 1);
+  EXPECT_EQ(topUI().gold_value(), 50000);
+}
+
+TEST_P(DiceTest, ChipsThatWereNeverSentLeaveAndABrokenResultIsSkipped) {
+  press(game.area);
+  await([&] { return !shown("dial"); });
+  EXPECT_FALSE(shown("ownCoin_obj"));
+  const auto now = session().timestamp();
+  const JSON opt{{"showType", -7}, {"winItem", JSON::Parse({0, 9, 2})}};
+  const JSON record{{"state", 1}, {"roundNO", session().watch.round()}, {"timestamp", now}, {"expire", now + 16},
+                    {"stateDelayTime", 4}, {"opt", opt}};
+  order("push", {{"route", "ROUNDINFO"}, {"body", record}});
+  order("silence", {{"route", "ROUNDINFO"}});  // the true result
+  await([&] { return shown("waitNext"); }, 3);
+  awaitShown("betOpen");
+}
+
+TEST_P(DiceTest, TheLongestShowIsReportedWithin14Seconds) {
+  press(game.id == sicboNames.id ? "area_44" : "symbol_1");
+  press(game.id == sicboNames.id ? "area_1" : "symbol_2");
+  press("start_btn");
+  order("next", {{"outcome", "1 1 1"}});
+  await([&] { return session().player.gold > 50000; });
+  const int before = seen(route("performanceFinish").c_str());
+  await([&] { return seen(route("performanceFinish").c_str()) > before; }, 14);
+}
+
+// The top is the face that the camera sees largest.
+TEST_P(DiceTest, EachFaceComesToTheTopAtAnyTurn) {
+  ASSERT_TRUE(engine.screen().open("", 1280, 720));
+  Solid& solid = part<Solid>();
+  solid.node().child(1).hide();
+  solid.node().child(2).hide();
+  for (int trial = 0; trial < 120; ++trial) {
+    const int face = trial % diceFaces + 1;
+    part<DiceShaker>().playOpenAni({.faces = {face, face, face}}, trial / diceFaces);
+    Mesh mesh;
+    solid.build(mesh);
+    float largest = 0;
+    Vec2 middle;  // of that quad, in its texture
+    for (auto quad = mesh.points().begin(); quad != mesh.points().end(); quad += 4) {
+      const Vec2 rising = quad[2].at - quad[0].at, falling = quad[3].at - quad[1].at;
+      const float area = rising.x * falling.y - rising.y * falling.x;
+      if (area > largest) std::tie(largest, middle) = std::pair(area, (quad[0].part + quad[2].part) * 0.5f);
+    }
+    EXPECT_TRUE(engine.pictures().find("die_" + std::to_string(face), game.id)->part.contains(middle)) << trial;
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Both, DiceTest, testing::Values(sicboNames, klaKloukNames),
+                         [](const auto& one) { return one.param.server; });
+
+struct SicboTest : AtTheDiceTable {
+  SicboTest() : AtTheDiceTable(sicboNames) {}
+};
+
+TEST_F(SicboTest, AFixedBetListCountsOnlyIfItIsWhole) {
+  const auto serve = [&](const char* file, const JSON& list) {
+    practice.order(JSON{{"do", "reply"}, {"route", file}, {"body", list}});
+  };
+  serve("fixedBets.json", JSON::Parse(std::vector(50, 777)));
+  serve("quickFixedBets.json", JSON::Parse({1, 2, 3}));
+  enterGame();
+  const auto mostAt = [&](const char* id) { return session().tables.getTableInfo(id)->limitsFor(0)->areas[0].max; };
+  EXPECT_EQ(mostAt("1"), 777);
+  EXPECT_EQ(mostAt("QUICK"), 40000);
+}
+
+}  // namespace
