@@ -144,7 +144,6 @@ TEST_P(DiceTest, ChipsThatWereNeverSentLeaveAndABrokenResultIsSkipped) {
   const JSON record{{"state", 1}, {"roundNO", session().watch.round()}, {"timestamp", now}, {"expire", now + 16},
                     {"stateDelayTime", 4}, {"opt", opt}};
   order("push", {{"route", "ROUNDINFO"}, {"body", record}});
-  order("silence", {{"route", "ROUNDINFO"}});  // the true result
   await([&] { return shown("waitNext"); }, 3);
   awaitShown("betOpen");
 }
