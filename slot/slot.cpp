@@ -2,6 +2,8 @@
 
 #include "slot/bar/bar.h"
 #include "slot/effects/big_win_share_ui.h"
+#include "slot/gamble/gamble.h"
+#include "slot/jackpots/jackpots.h"
 #include "slot/kit/kit.h"
 #include "slot/machine_lobby/mac_info_ui.h"
 #include "slot/machine_lobby/mac_lobby_ui.h"
@@ -9,6 +11,8 @@
 
 void registerSlot() {
   registerBar();
+  registerGamble();
+  registerJackpots();
   registerSlotKit();
   registerComponent<MacInfoUI>("MacInfoUI");
   registerComponent<MacLobbyUI>("MacLobbyUI");

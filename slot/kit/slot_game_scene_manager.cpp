@@ -22,6 +22,8 @@
 #include "slot/bar/slot_button_controller.h"
 #include "slot/bar/slot_button_free_ui.h"
 #include "slot/bar/slot_button_keep_ui.h"
+#include "slot/gamble/gamble_game_controller.h"
+#include "slot/jackpots/jp_black.h"
 #include "slot/kit/slot_game_data.h"
 #include "slot/kit/slot_game_info_ui.h"
 #include "slot/machine_lobby/mac_info_ui.h"
@@ -159,7 +161,12 @@ void SlotGameSceneManager::InitSlotBtn() {
   slotbtns->SetBigWinThreshold(setup.customBigWinThreshold);
 }
 
-void SlotGameSceneManager::InitJpObj() { Jp_obj->hide(); }
+void SlotGameSceneManager::InitJpObj() {
+  JpBlack& overlay = jackpotGame();
+  overlay.OnJpOpen = nullptr;
+  overlay.OnExitJpToDo = nullptr;
+  overlay.MacRoom_obj = MacRoom_obj;
+}
 
 void SlotGameSceneManager::OnRelease(const std::string&) {
   if (global().common) common().onEnterSameGameMacEvent = nullptr;
@@ -253,3 +260,45 @@ void SlotGameSceneManager::Gamble2MR() {
 }
 
 void SlotGameSceneManager::OnCloseEffect() { effect->CloseEffect(false); }
+
+// ---- double-up and jackpot
+
+Gamble_gameController& SlotGameSceneManager::gamble() const { return *Gamble_obj->get<Gamble_gameController>(); }
+JpBlack& SlotGameSceneManager::jackpotGame() const { return *Jp_obj->get<JpBlack>(); }
+
+void SlotGameSceneManager::installGamble(const JSON& entry, Next over) {
+  const auto onGambleTake = [this, over = std::move(over)](double gold, double chip) {
+    slotbtns->CleanEquationLab();
+    user().mac_gold = gold;
+    user().mac_chip = chip;
+    Gamble2MR();
+    over();
+  };
+  gamble().InstallGamble(entry["scorecard"].str(), owned(*this, onGambleTake));
+}
+
+void SlotGameSceneManager::playGamble(double win) {
+  OnCloseEffect();
+  gamble().InitGamble(topUI().gold_value(), user().show_gold(), topUI().chip_value(), user().show_chip(), win);
+  MR2Gamble();
+}
+
+void SlotGameSceneManager::playJackpot(const JSON& jpInitData, Next exit) {
+  const JpWin win{.type = jpInitData["type"].i(),
+                  .jp0 = jpInitData["JP0"].l(),
+                  .jp1 = jpInitData["JP1"].l(),
+                  .jp2 = jpInitData["JP2"].l(),
+                  .bonus = jpInitData["finalWin"].l(),
+                  .isReplay = slotbtns->isReplay};
+  const BarGame& game = slotbtns->game;
+  const int highest = static_cast<int>(game.take_time.size()) - 1;
+  const int sound = win.type == JpWin::Power ? highest : slotbtns->GetSoundIdx(win.total());
+
+  OnCloseEffect();
+  Jp_obj->show();
+  JpBlack& overlay = jackpotGame();
+  overlay.OnJpExit = std::move(exit);
+  overlay.OnJPSetOverN = owned(*this, [this](double amount) { slotbtns->OnJPSetOverN(amount); });
+  overlay.InitJP(win, game.takeClip(sound), game.takeTime(sound), slotbtns->slotBtnUI_obj);
+  overlay.OnJpShowBeforeJp();
+}

@@ -17,6 +17,8 @@
 #include <map>
 
 class EffectManager;
+class Gamble_gameController;
+class JpBlack;
 class MacLobbyUI;
 class ScreenFit;
 class SlotButtonController;
@@ -79,6 +81,15 @@ public:
   void MR2Gamble();
   void Gamble2MR();
   void OnCloseEffect();
+
+  // ---- the shared double-up and jackpot game
+  Gamble_gameController& gamble() const;
+  JpBlack& jackpotGame() const;
+  // At each machine. `over` is called when the machine is back, with the credit that a double-up has left.
+  void installGamble(const JSON& entry, Next over);
+  void playGamble(double win);
+  // For the bar's `OnJpInit`. That of a replay stands until `Jp_obj` is hidden.
+  void playJackpot(const JSON& jpInitData, Next exit);
 
   // ---- rooms and machines
   void EnterGame(int room, TakeMacStatus next, bool isAuto);

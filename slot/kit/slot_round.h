@@ -75,6 +75,8 @@ private:
   Routine endLostSpin(bool wasStopped);
   void askFeatures();
   void OnTake();
+  void OnGamble();
+  void OnJPInit(const JSON& jpInitData, std::function<void()> exit);
   void SetStateFinish();
   void WaitNextSlot();
 

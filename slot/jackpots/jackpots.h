@@ -1,0 +1,4 @@
+#pragma once
+
+// The components of the jackpot overlay.
+void registerJackpots();
