@@ -11,7 +11,8 @@ namespace practice {
 namespace {
 
 constexpr double secondsBetweenPushes = 5;
-constexpr const char* names[] = {"jp0", "jp1", "jp2"};  // by type
+constexpr const char* names[] = {"jp0", "jp1", "jp2"};      // by type
+constexpr int spinsBetweenWins[] = {20'000, 500, 200'000};  // on average
 
 }  // namespace
 
@@ -55,6 +56,15 @@ JSON Jackpots::all() {
     if (isSlotGame(game)) games.Add(game["gameID"].str(), byRoom(Game, game["gameID"].str()));
   }
   return {{"jp0", byRoom(Lobby, "")}, {"jp1", games}, {"jp2", pot(Power, "", 0)}};
+}
+
+JSON Jackpots::draw(Random& random) {
+  for (const int type : {Power, Lobby, Game}) {
+    if (random.whole(0, spinsBetweenWins[type]) != 0) continue;
+    const int percent = random.whole(0, 8) == 0 ? random.whole(100, 200) : random.whole(10, 80);
+    return {{"type", type}, {"bonus", percent / 100.0}};
+  }
+  return nullptr;
 }
 
 JSON Jackpots::win(const std::string& gameID, int room, const JSON& jackpot) {

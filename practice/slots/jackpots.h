@@ -13,6 +13,10 @@ class Jackpots : public Domain {
 public:
   explicit Jackpots(World& world);
 
+  // What a spin wins by chance, as "jackpot" of an outcome: mostly no document, now and then the game's pot, and very
+  // seldom one of the larger two.
+  static JSON draw(Random& random);
+
   // Pays out as "jackpot" of an outcome says (slot_game.h) and gives the "jpPrize". The pot begins anew.
   JSON win(const std::string& gameID, int room, const JSON& jackpot);
 

@@ -14,7 +14,15 @@ std::optional<double> SlotGame::bet(const Spin& spin) const {
 
 JSON SlotGame::draw(const Spin& /*spin*/) { return sample(""); }
 
-JSON SlotGame::sample(const std::string& name) const { return world_.replies.document("spins/" + id_, name); }
+JSON SlotGame::sample(const std::string& name) const {
+  const JSON outcome = world_.replies.document("spins/" + id_, name);
+  if (!outcome || !outcome.has("like")) return outcome;
+  const JSON whole = world_.replies.document("spins/" + id_, outcome["like"].str());
+  for (const auto& [key, value] : outcome) {
+    if (whole && key != "like") whole.Set(key, value);
+  }
+  return whole;
+}
 
 JSON SlotGame::contentFile(const std::string& name) const {
   return JSON::Parse(readFileBelow(sourceFolder() / "content" / id_, name).value_or(""));

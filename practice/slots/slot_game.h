@@ -17,6 +17,7 @@
 //
 // An outcome is {"spinResult": {"totalWin": [line bets, total bets], …}}; "totalWin" is what is paid. It may also have
 //   "jackpot": {"type": 1, "bonus": 0.35}   wins that pot, and so much of it on top; "pot" sets its size first
+//   "like": "line"                          has all that it lacks from that sample
 //   "levelUp": true                         gives the experience that the next level needs
 // All its other members go into the reply as they are ("nextMode", "marqueeList" …). In a good time, a
 // "spinResult" with the member "free" (games) also brings a reward.

@@ -106,7 +106,8 @@ JSON Spins::spin(Call& call) {
   return success(reply);
 }
 
-// The one that was ordered, completed by a drawn one if it has no "spinResult".
+// The one that was ordered, completed by a drawn one if it has no "spinResult". A drawn one that ends its
+// round may win a jackpot too.
 JSON Spins::outcomeOf(SlotGame& rules, const Spin& asked) {
   std::deque<JSON>& waiting = nextSpins_[rules.id()];
   const JSON outcome = waiting.empty() ? JSON() : waiting.front();
@@ -115,6 +116,8 @@ JSON Spins::outcomeOf(SlotGame& rules, const Spin& asked) {
   for (const auto& [key, value] : rules.draw(asked)) {
     if (!outcome.has(key)) outcome.Add(key, value);
   }
+  const bool isLeftToChance = !scripted() && !outcome.has("jackpot") && !outcome.has("nextMode");
+  if (const JSON jackpot = isLeftToChance ? Jackpots::draw(random()) : nullptr) outcome.Add("jackpot", jackpot);
   return outcome;
 }
 

@@ -1,5 +1,6 @@
 #include "slot/kit/slot_round.h"
 
+#include "engine/base/owned.h"
 #include "lobby/top_bar/top_ui.h"
 #include "session/facade/qor.h"
 #include "shell/effects/effect_manager.h"
@@ -63,6 +64,8 @@ void SlotRound::bindBar() {
   game.OnSpin = [this](int) { OnSpin(); };
   game.OnStop = [this](const JSON& request) { OnStop(request); };
   game.OnTake = [this] { OnTake(); };
+  game.OnGamble = [this] { OnGamble(); };
+  game.OnJpInit = [this](const JSON& jpInitData, BarGame::Next exit) { OnJPInit(jpInitData, std::move(exit)); };
   game.SetStateFinish = [this] { SetStateFinish(); };
   game.OnFinish = [this] { WaitNextSlot(); };
   game.OnInfo = [this](InfoRequest request, BarState, BarGame::Next next) { scene_->info().OnInfo(request, next); };
@@ -71,7 +74,7 @@ void SlotRound::bindBar() {
   bar().SetSetEquationLabFormat();
 }
 
-void SlotRound::InitGameData(const JSON& /*entry*/) {
+void SlotRound::InitGameData(const JSON& entry) {
   global().bgmManager->stopSE();
   spinTypeData_ = JSON::withNames({"state", "slotType", "isTP", "haveJP", "haveBonus", "haveFree", "totalWin",
                                    "baseWin", "jpInitData", "finalJPwin", "finalJPwinSTR", "totalWinSTR",
@@ -79,6 +82,7 @@ void SlotRound::InitGameData(const JSON& /*entry*/) {
   topUI().refreshMoney();
   clearMachine();
   scene_->sounds().playBaseMusic();
+  if (entry) scene_->installGamble(entry, [this] { onGambleTake(); });
   global().navigation.SetNowPosition(NOWSTATE::MAC_IDLE);
   scene_->info().InitDataBool = true;
   scene_->info().InitWindow();
@@ -267,6 +271,26 @@ void SlotRound::OnTake() {
                                    {"haveFree", false}});
 }
 
+void SlotRound::OnGamble() {
+  scene_->show().CloseAllAni();
+  scene_->sounds().pauseMusic();
+  scene_->playGamble(scene_->spin().slotdata.totalWin);
+}
+
+void SlotRound::onGambleTake() {
+  scene_->sounds().resumeMusic();
+  SetStateFinish();
+}
+
+void SlotRound::OnJPInit(const JSON& jpInitData, std::function<void()> exit) {
+  scene_->show().CloseAllAni();
+  scene_->sounds().pauseMusic();
+  scene_->playJackpot(jpInitData, owned(*this, [this, exit = std::move(exit)] {
+    scene_->sounds().resumeMusic();
+    exit();
+  }));
+}
+
 void SlotRound::SetStateFinish() {
   reportFeatures();
   report(BarState::FINISH);
@@ -297,12 +321,14 @@ void SlotRound::onReplay(const JSON& record, std::function<void(bool)> done) {
 
 void SlotRound::onReplayAgain() {
   WaitNextSlot();
+  scene_->Jp_obj->hide();
   bar().setReplayAgainState(false);
   bar().SetTotalWin(0.0);
   bar().ClickSpin();
 }
 
 void SlotRound::onReplayExit(bool entry) {
+  scene_->Jp_obj->hide();
   clearMachine();
   scene_->effect->CloseEffect(true);
   bar().OnReplayExit();

@@ -76,6 +76,7 @@ private:
   void askFeatures();
   void OnTake();
   void OnGamble();
+  void onGambleTake();
   void OnJPInit(const JSON& jpInitData, std::function<void()> exit);
   void SetStateFinish();
   void WaitNextSlot();
