@@ -7,6 +7,9 @@
 #include "engine/motion/timeline.h"
 #include "practice/files.h"
 #include "slot/bar/slot_button_auto_ui.h"
+#include "slot/jackpots/jp_black.h"
+#include "slot/jackpots/jp_game_manager.h"
+#include "slot/jackpots/jp_game_pick.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_round.h"
@@ -62,6 +65,14 @@ protected:
     readFields(&timeline, timeline.componentClass()->fields(), *none, {timeline.node(), timeline.node(), "", *none});
   }
 
+  // Presses all that a jackpot game offers.
+  void hurryJackpot() {
+    if (!scene().Jp_obj->isShown()) return;
+    JpGameManager& game = *scene().jackpotGame().jpGameManager;
+    for (const auto& cell : game.picks) cell->OnClick();
+    if (game.node().findDescendant("endResultBtn")->isActive()) game.Close();
+  }
+
   void playRound() {
     heard.clear();
     plates.clear();
@@ -75,6 +86,7 @@ protected:
     await([this] {
       if (play == Play::AlwaysStop) bar().ClickStop();
       if (bar().state() == BarState::GAME_END) bar().ClickTake();
+      hurryJackpot();
       return !heard.empty() && bar().state() == BarState::IDLE;
     });
     pass(1.5);  // nothing may follow
