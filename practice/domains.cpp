@@ -5,6 +5,7 @@
 #include "practice/downloads/downloads.h"
 #include "practice/login/login.h"
 #include "practice/messages/messages.h"
+#include "practice/party_animal/wheel_game.h"
 #include "practice/player/profiles.h"
 #include "practice/slots/catalogue.h"
 #include "practice/slots/jackpots.h"
@@ -38,6 +39,7 @@ void addDomains(World& world) {
   world.add<GameHall>();  // before the games that it hosts
   world.add<Sicbo>();
   world.add<KlaKlouk>();
+  world.add<WheelGame>();
 }
 
 }  // namespace practice

@@ -11,6 +11,7 @@
 #include "table_games/kit/table_windows.h"
 #include "table_games/klaklouk/klaklouk.h"
 #include "table_games/sicbo/sicbo.h"
+#include "table_games/party_animal/party_animal.h"
 
 void registerTableGames() {
   registerComponent<TableChip>("TableChip");
@@ -25,4 +26,5 @@ void registerTableGames() {
   registerDice();
   registerSicbo();
   registerKlaKlouk();
+  registerPartyAnimal();
 }

@@ -1,0 +1,193 @@
+#include "table_games/party_animal/session/pa_session.h"
+
+#include "engine/text/format.h"
+
+using namespace pa;
+
+namespace {
+
+constexpr int seatIsTaken = 102;
+
+std::string tableRoute(const char* name) { return std::string("ririvaRuzov.tableHandler.") + name; }
+
+struct paTableInfo : TableInfo {
+  void read(const JSON& record, int) override {
+    maxPlayer = record["max"].i();
+    update(record);
+  }
+  void update(const JSON& data) override {
+    if (data["used"].exist()) curPlayer = data["used"].i();
+  }
+};
+
+// [[row, cell, amount], …]
+JSON entriesOf(const Bet& bet) {
+  const JSON list(0);
+  for (const auto& [area, amount] : bet) list.Add(JSON::Parse({area / animals, area % animals, amount}));
+  return list;
+}
+
+BetForm storedForm() {
+  const auto write = [](Bet bet) {
+    std::erase_if(bet, [](const Stake& stake) { return stake.amount <= 0; });
+    std::ranges::sort(bet, {}, &Stake::area);
+    return entriesOf(bet);
+  };
+  const auto read = [](const JSON& list) {
+    Bet bet;
+    for (const auto& [place, entry] : list) {
+      const int row = entry[0].i(), cell = entry[1].i();
+      if (row >= 0 && row <= rollRow && cell >= 0 && cell < animals) bet.push_back({areaOf(row, cell), entry[2].l()});
+    }
+    return bet;
+  };
+  return {write, read};
+}
+
+Bet betOf(const JSON::Value& rows) {
+  Bet bet;
+  const Grid grid = readGrid(rows);
+  for (int area = 0; area < areaCount; ++area) {
+    if (grid.of(area) > 0) bet.push_back({area, grid.of(area)});
+  }
+  return bet;
+}
+
+TableSession::Settings wheelSettings() {
+  using enum BetRules::Check;
+  return {.entryTable = {tableRoute("entryTable")},
+          .exitTable = {tableRoute("exitTable")},
+          .betTable = {tableRoute("bet"), {TableSession::TooLate}},
+          .syncRoundInfo = {tableRoute("entryTable")},
+          .makeTable = [] { return std::make_unique<paTableInfo>(); },
+          .betRules = {.chipChecks = {Exclusion, AreaRange, TotalMaximum, Gold},
+                       .wholeChecks = {AreaRange, Gold, TotalMaximum},
+                       .sendChecks = {TotalMaximum, TotalMinimum, AreaRange},
+                       .exclusive = std::pair(areaOf(rollRow, 0), areaOf(rollRow, 1)),
+                       .addsUp = true,
+                       .storedForm = storedForm()},
+          .lastBetKey = "PARTYANIMAL_BETINFO{0}"};
+}
+
+}  // namespace
+
+PartyAnimal::PartyAnimal() : TableSession(wheelSettings()) {}
+
+void PartyAnimal::created() {
+  becameIdle.add(*this, [this] { askNext(); });
+}
+
+void PartyAnimal::listenEvent() {
+  On("BETINFO", [this](const JSON& data) { tables.update(player.tableID, data); });
+  On("TABLE_STATE", [this](const JSON& data) {
+    for (int place = 0; const auto& [name, entry] : data["tableList"]) {
+      const TableInfo* known = tables.update(std::to_string(place++), entry.json());
+      if (known) onReceiveTableStatus(*known);
+    }
+  });
+  On("PLAYERS_CHANGE", [this](const JSON& data) { onReceiveUpdateSeat(data); });
+  On("PLAYERS_BETTING", [this](const JSON& data) { onPlayersBetting(data); });
+  On("KICKED_TABLE", [this](const JSON&) {
+    if (!player.isAtTable()) return;
+    standUp(JSON());
+    KickedTableAct();
+  });
+  On("LEAVETABLE", [this](const JSON& data) { takeLeaveTable(data); });
+  On("UPDATEPLAYERINFO", [this](const JSON& data) { player.initInfoData(data); });
+  On("PARTY_STATE", [this](const JSON& data) {
+    if (player.isAtTable()) onPartyState(data);
+  });
+}
+
+// ---- rooms
+
+bool PartyAnimal::getRoomRules(std::function<void()> next) {
+  return send({.route = "ririvaRuzov.roomHandler.getRoomRules", .takes = false}, nullptr, [=, this](int, const JSON& reply) {
+    roomIDs_list.clear();
+    for (const auto& [place, rule] : reply["ruleList"]) {
+      roomIDs_list.push_back({rule["betRange"][0].l(), rule["betRange"][1].l(), rule["vip"].i()});
+    }
+    player.initInfoData(reply["player"].json());
+    next();
+  });
+}
+
+bool PartyAnimal::entryRoom(int room, bool isKickedTable, Take next) {
+  const Row row{.route = "ririvaRuzov.gameHandler.entryGame", .waits = !isKickedTable};
+  return send(row, {{"roomNO", room}}, [=, this](int, const JSON& reply) {
+    readGame(reply);
+    const JSON::Value& location = reply["player"]["location"];
+    roomNO = location.has("roomNO") ? location["roomNO"].i() : room;
+    tablesInRoom = std::min(reply["tableList"].count(), tables.getTablesCount());
+    slip.useStore(formatText(settings.lastBetKey, player.gid));
+    next(reply);
+  });
+}
+
+bool PartyAnimal::exitRoom() {
+  return send({.route = "ririvaRuzov.gameHandler.exitGame", .passesAll = true}, nullptr, [this](int code, const JSON&) {
+    if (code == 0) roomNO = noRoom;
+  });
+}
+
+// ---- a table
+
+JSON PartyAnimal::entryBody(const std::string& tableID) const { return {{"tableNO", std::atoi(tableID.c_str())}}; }
+
+void PartyAnimal::readEntry(const JSON& reply) {
+  lastSyncTime = reply["status"]["time"].l();
+  TableInfo* own = tables.update(player.tableID, reply);
+  if (!own) return;
+  BetLimits limits{.maxTotal = reply["betLimit"][1].l()};
+  for (const auto& [place, chip] : reply["betLevel"]) limits.chips.push_back(chip.l());
+  for (const Amount most : readGrid(reply["unitBetUpperLimit"])) limits.areas.push_back({reply["betLimit"][0].l(), most});
+  constexpr int highestVIP = 99;  // the limits are the same for all levels
+  player.vip = std::clamp(player.vip, 0, highestVIP);
+  own->limits.assign(static_cast<std::size_t>(player.vip) + 1, limits);
+}
+
+Bet PartyAnimal::readRunningBet(const JSON& reply) const { return betOf(reply["player"]["betted"]["gold"]); }
+
+void PartyAnimal::loadBets(const JSON::Value& grid) { slip.load(betOf(grid)); }
+
+JSON PartyAnimal::betBody(const Bet& bet) const { return {{"bets", entriesOf(bet)}}; }
+
+void PartyAnimal::cancelBetted(std::function<void()> cancelled) {
+  if (slip.total() == 0) return;
+  const Row row{.route = tableRoute("cancelBetted"), .waits = false, .takes = false, .frees = false, .passesAll = true};
+  send(row, JSON(), [=, this](int code, const JSON& reply) {
+    if (code != 0) return;
+    slip.clear();
+    slip.load({});
+    player.initAssetData(reply["player"].json());
+    cancelled();
+  });
+}
+
+void PartyAnimal::changeSeat(int seatNO) {
+  send({.route = tableRoute("changeSeat"), .passes = {seatIsTaken}, .waits = false, .takes = false}, {{"seatNO", seatNO}});
+}
+
+void PartyAnimal::ShowOver() { Notify(tableRoute("performanceFinished"), JSON()); }
+
+// ---- histories
+
+void PartyAnimal::getHistories(History kind, const std::string& tableID, Take next) {
+  askWhenFree(kind, tableRoute("getHistories"), tableID, std::move(next));
+}
+
+void PartyAnimal::getPlayerTableHistory(Take next) {
+  askWhenFree(History::OfWindow, tableRoute("getPlayerTableHistories"), player.tableID, std::move(next));
+}
+
+void PartyAnimal::askWhenFree(History kind, const std::string& route, const std::string& tableID, Take next) {
+  wishes_[kind] = [=, this, from = player.tableID] {
+    const bool isStale = from != player.tableID;
+    return isStale || send({route}, entryBody(tableID), [next](int, const JSON& reply) { next(reply); });
+  };
+  askNext();
+}
+
+void PartyAnimal::askNext() {
+  std::erase_if(wishes_, [](const auto& wish) { return wish.second(); });
+}

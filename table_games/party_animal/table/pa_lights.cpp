@@ -1,0 +1,43 @@
+#include "table_games/party_animal/table/pa_lights.h"
+
+#include "engine/drawing/sprite.h"
+#include "engine/engine.h"
+#include "engine/time/clock.h"
+#include "engine/time/random.h"
+
+namespace {
+
+constexpr double normalFPS = 1.5, rouFPS = 8;
+constexpr int hues = 5;  // the first three are those of the tickets
+constexpr const char* bulbHues[hues] = {"orange", "green", "yellow", "purple", "blue"};
+constexpr const char* spotHues[hues] = {"red", "green", "yellow", "blue", "purple"};
+
+void light(Sprite& bulb, int hue) { bulb.setPicture(std::string("roulette8003_map_lightbulb_") + bulbHues[hue]); }
+void shine(Sprite& spot, int hue) { spot.setPicture(std::string("roulette8003_map_spotlight_") + spotHues[hue]); }
+
+}  // namespace
+
+void paLights::describe(ClassTable<paLights>& table) {
+  table.field("bulbs", &paLights::bulbs_).field("spots", &paLights::spots_);
+}
+
+void paLights::Play(bool fast) {
+  blinking_.setInterval(1 / (fast ? rouFPS : normalFPS));
+  blinking_.reset();
+  for (const auto& bulb : bulbs_) bulb->node().setScale(1);
+}
+
+void paLights::SetWin(int colour) {
+  blinking_.setInterval(0);
+  for (const auto& bulb : bulbs_) {
+    light(*bulb, colour);
+    bulb->node().setScale(1.3f);
+  }
+  for (const auto& spot : spots_) shine(*spot, colour);
+}
+
+void paLights::step() {
+  if (blinking_.advance(engine().clock().frameTime()) == 0) return;
+  for (const auto& bulb : bulbs_) light(*bulb, engine().random().whole(0, hues));
+  for (const auto& spot : spots_) shine(*spot, engine().random().whole(0, hues));
+}

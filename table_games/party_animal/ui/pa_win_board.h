@@ -1,0 +1,43 @@
+// The board at the end of a show: the areas that are paid, each with its payout, and the player's win running up.
+#pragma once
+
+#include "engine/base/event.h"
+#include "engine/layouts/component_class.h"
+#include "engine/sound/sounds.h"
+#include "table_games/party_animal/session/area_grid.h"
+
+class Label;
+class TweenRunNum;
+class paHistoryItemUI;
+class thirdPartyGameSceneManager;
+
+class paTableWinBoardUI : public Component {
+public:
+  static void describe(ClassTable<paTableWinBoardUI>& table);
+
+  // `opt` holds "winFlag", "winType" and "extra".
+  void InitWinData(double totalWin, const JSON& opt, const pa::Grid& payouts);
+  double winValue() const { return winValue_; }
+  void ShowWinBoard(thirdPartyGameSceneManager& scene);
+  void CloseWinBoard();
+  void StartTweenRunNum();  // its clip calls it as the win pops
+
+  Hook<void()> SetPlayerWinInfo, GetHistory, ShowOver;
+
+private:
+  paHistoryItemUI* addPrize(Amount payout);
+  void addAnimals(const pa::Grid& flags, const pa::Grid& payouts, bool isAllPrize);
+  void DelaySendShowOverToServer(double delay);
+
+  Ref<thirdPartyGameSceneManager> scene_;
+  Ref<Node> ui_;
+  std::vector<Ref<Node>> prize_;
+  Ref<TweenRunNum> value_lab_;
+  std::vector<SoundPtr> winSound_;  // of a plain round, and of a special one
+  SoundPtr washCoinAudio_, getEndAudio_;
+
+  double winValue_ = 0;
+  bool special_ = false;
+  std::size_t targetCount_ = 0;
+  Call over_;
+};
