@@ -5,6 +5,8 @@
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 
+#include <numbers>
+
 namespace {
 
 constexpr double normalFPS = 1.5, rouFPS = 8;
@@ -18,7 +20,14 @@ void shine(Sprite& spot, int hue) { spot.setPicture(std::string("roulette8003_ma
 }  // namespace
 
 void paLights::describe(ClassTable<paLights>& table) {
-  table.field("bulbs", &paLights::bulbs_).field("spots", &paLights::spots_);
+  table.field("bulbs", &paLights::bulbs_).field("spots", &paLights::spots_).field("reach", &paLights::reach_);
+}
+
+void paLights::created() {
+  for (float place = 0; const auto& bulb : bulbs_) {
+    const float angle = 2 * std::numbers::pi_v<float> * place++ / static_cast<float>(bulbs_.size());
+    bulb->node().setPosition({reach_.x * std::cos(angle), reach_.y * std::sin(angle)});
+  }
 }
 
 void paLights::Play(bool fast) {

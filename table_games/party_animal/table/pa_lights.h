@@ -13,9 +13,11 @@ public:
   void Play(bool fast);
   void SetWin(int colour);
 
+  void created() override;
   void step() override;
 
 private:
   std::vector<Ref<Sprite>> bulbs_, spots_;
+  Vec2 reach_;  // of the ellipse on which the bulbs stand
   Ticker blinking_{0, Ticker::Remainder::Drop};  // stands still without an interval
 };

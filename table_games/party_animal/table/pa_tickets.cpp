@@ -9,12 +9,18 @@ using Tickets = paTicketColorController;
 
 namespace {
 
+float angleOf(int ticket) { return -360.0f / pa::wheelSlots * static_cast<float>(ticket); }
 std::string middleOf(int colour) { return "middle_" + std::to_string(colour); }
 
 }  // namespace
 
 void Tickets::describe(ClassTable<Tickets>& table) {
   table.field("ticket", &Tickets::ticket_).field("frame", &Tickets::frame_).field("midColorSpr", &Tickets::midColorSpr_);
+}
+
+// Each lies at the end of a spoke of its own.
+void Tickets::created() {
+  for (int place = 0; const auto& ticket : ticket_) ticket->node().parent()->setAngle(angleOf(place++));
 }
 
 void Tickets::SetColorAry(const std::string& colors) {
@@ -40,7 +46,7 @@ void Tickets::OnStartChangeColor(const std::string& colors, std::function<void()
 
 void Tickets::TweenFrame(int ticket) {
   startRou_ = false;
-  frame_->setAngle(-360.0f / pa::wheelSlots * static_cast<float>(ticket));
+  frame_->setAngle(angleOf(ticket));
   frame_->show();
   midColorSpr_->setPicture(middleOf(ReturnColor(ticket)));
 }

@@ -24,6 +24,7 @@ public:
   void SetNormal();             // no frame
   void ResetColor();
 
+  void created() override;
   void step() override;
 
 private:
