@@ -47,9 +47,11 @@ Routine within(double secondsLeft, const std::function<bool()>& holds) {
 // A finger would miss what is still sliding or growing into its place. What never rests is touched all the same.
 Routine comesToRest(std::string name) {
   std::optional<Vec2> before;
+  int stillFrames = 0;  // one is not enough: a motion begins in the frame after its cause
   const std::function<bool()> rests = [&] {
     const Node* node = shownNode(name);
-    return !node || std::exchange(before, middleOf(*node)) == middleOf(*node);
+    if (node) stillFrames = std::exchange(before, middleOf(*node)) == middleOf(*node) ? stillFrames + 1 : 0;
+    return !node || stillFrames == 2;
   };
   co_await within(1, rests);
 }

@@ -1,0 +1,98 @@
+#include "tests/table_games/party_animal/party_test.h"
+
+#include "table_games/party_animal/table/pa_show.h"
+#include "table_games/party_animal/table/pa_tickets.h"
+#include "table_games/party_animal/table/pa_wheel.h"
+
+namespace {
+
+constexpr const char* finished = "ririvaRuzov.tableHandler.performanceFinished";
+
+TEST_F(PartyTest, EachOutcomeIsShownToItsEndBeforeTheNextRound) {
+  struct Case {
+    const char* outcome;
+    int colour, cell;  // of the last prize
+    int onBoard;       // areas and multiplier
+  };
+  const Case cases[] = {{"plain 1 2", 1, 2, 2},        {"double 0 3", 0, 3, 3},  {"betDouble 2 0", 2, 0, 3},
+                        {"threeDragons 0 1", 2, 1, 4}, {"fourWinds 1", 1, 3, 5}, {"grandSlam", 2, 3, 5}};
+  for (const Case& one : cases) {
+    SCOPED_TRACE(one.outcome);
+    next(one.outcome);
+    tap(joined("area_", pa::areaOf(one.colour, one.cell)).c_str());
+    pass(2);
+    const double before = topUI().gold_value();
+    const int reports = seen(finished);
+    await([&] { return shown("start_lab"); });
+    EXPECT_EQ(topUI().gold_value(), before) << "the top bar must not give the result away";
+    await([&] { return seen(finished) > reports || isOpen(); });
+    ASSERT_TRUE(shown("prize"));
+    EXPECT_EQ(std::ranges::count_if(shown("prize")->children(), &Node::isShown), one.onBoard);
+
+    const paWheel& wheel = part<paWheel>();
+    EXPECT_EQ(part<paTicketColorController>().ReturnColor(wheel.ticketUnderArrow()), one.colour);
+    EXPECT_EQ(wheel.itemUnderArrow(), pa::itemOfCell(one.cell));
+    EXPECT_EQ(wheel.rollType(), part<paTableModelManager>().gameData().targetRollType);
+    EXPECT_GT(topUI().gold_value(), before);
+    EXPECT_EQ(topUI().gold_value(), ledger());
+    awaitBetting();
+  }
+}
+
+TEST_F(PartyTest, QuickChipsUpToTheMaximumAndOneInTheLastSecondAllCount) {
+  const double gold = ledger();
+  tap("chip_3");
+  for (int chip = 0; chip < 19; ++chip) {
+    tap(chip % 2 ? "area_0" : "area_4");
+    pass(0.15);
+  }
+  await([this] { return holdsText(*shownNode("counter"), "r1") && !holdsText(*shownNode("counter"), "r0"); });
+  pass(0.8);
+  tap("area_1");
+  tap("area_1");
+  pass(1.2);
+  EXPECT_EQ(session().slip.acceptedTotal(), 20'000);
+  EXPECT_EQ(ledger(), gold - 20'000);
+  EXPECT_EQ(topUI().gold_value(), ledger());
+  EXPECT_FALSE(shown("alertWindow"));
+}
+
+TEST_F(PartyTest, ABettingPushInMidShowLeavesACleanTableThatOpens) {
+  next("fourWinds 0");
+  await([&] { return shown("specialCard"); });
+  const std::int64_t now = session().timestamp();
+  session().onPartyState({{"state", 0}, {"time", now}, {"expire", now + 20}, {"stateDelayTime", 2}});
+  pass(2);
+  EXPECT_TRUE(isOpen());
+  const int reports = seen(finished);
+  pass(15);
+  for (const char* left : {"specialCard", "fourWindController", "prize"}) EXPECT_FALSE(shown(left)) << left;
+  EXPECT_EQ(seen(finished), reports);
+}
+
+TEST_F(PartyTest, AWinWithoutFocusStillArrives) {
+  next("plain 0 0");
+  tap("area_0");
+  pass(2);
+  const double before = ledger();
+  engine.setFocus(false);
+  await([&] { return ledger() > before; });
+  pass(2);
+  EXPECT_FALSE(shown("start_lab"));
+  EXPECT_EQ(topUI().gold_value(), ledger());
+}
+
+TEST_F(PartyTest, WhoIsKickedBetsNoMoreAndSeesTheTables) {
+  tap("area_0");
+  tap("auto_btn");
+  pass(2);
+  practice.order(R"({"do": "unseat", "gameID": "8003"})");
+  press("ok_btn");
+  const int bets = seen("ririvaRuzov.tableHandler.bet");
+  pass(60);
+  EXPECT_TRUE(shown("table_0"));
+  EXPECT_EQ(seen("ririvaRuzov.tableHandler.bet"), bets);
+  EXPECT_EQ(topUI().gold_value(), ledger());
+}
+
+}  // namespace
