@@ -13,7 +13,7 @@ struct Party : PartyTest {
     await([&] { return shown("specialCard"); });
     engine.screen().draw();
     for (auto _ : state) {
-      engine.frame(frameLength);
+      engine.frame(slowFrameLength);
       engine.screen().draw();
     }
   }
@@ -24,7 +24,7 @@ void grandSlam(benchmark::State& state) {
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   Party().measure(state);
 }
-BENCHMARK(grandSlam)->Name("party_animal/show")->Iterations(360)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(grandSlam)->Name("party_animal/show")->Iterations(90)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 BENCHMARK(frameAt30)->Name("party_animal/show/frame_at_30")->Unit(benchmark::kMillisecond)->UseRealTime();
 
