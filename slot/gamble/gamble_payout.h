@@ -1,7 +1,7 @@
 // How a double-up sounds and how it pays, whatever is guessed in it.
 //
 //   payout.take([this] { ExitGamble(); });   // counts the win into the top bar
-//   payout.celebrate();                      // the same at the limit: a long count under fireworks, then the closing mark
+//   payout.celebrate({});                    // at the limit: a long count under fireworks, then the closing mark
 //   payout.hurry();                          // the player has pressed
 //
 // Its music plays while it is shown. Hidden, it falls silent and forgets what it was doing.
