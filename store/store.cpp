@@ -1,3 +1,39 @@
 #include "store/store.h"
 
-void registerStore() {}
+#include "shell/door.h"
+#include "store/buy/amount_page.h"
+#include "store/buy/buy_success_ui.h"
+#include "store/buy/buy_ui.h"
+#include "store/buy/logo_picker.h"
+#include "store/buy/official_page.h"
+#include "store/buy/payer_forms.h"
+#include "store/buy/prepaid_page.h"
+#include "store/buy/redeem_page.h"
+#include "store/buy/transfer_page.h"
+
+namespace {
+
+void registerBuying() {
+  registerComponent<AmountPage>("AmountPage");
+  registerComponent<buyEasebuzzPayDataUI>("buyEasebuzzPayDataUI");
+  registerComponent<buyMoneyRechargeUI>("buyMoneyRechargeUI");
+  registerComponent<buyOfficialUI>("buyOfficialUI");
+  registerComponent<buyRedeemUI>("buyRedeemUI");
+  registerComponent<BuyUI>("BuyUI");
+  registerComponent<buyWonderlandPayCreditCardUI>("buyWonderlandPayCreditCardUI");
+  registerComponent<LogoChooser>("LogoChooser");
+  registerComponent<LogoPicker>("LogoPicker");
+  registerComponent<LogoTile>("LogoTile");
+  registerComponent<OrderCheck>("OrderCheck");
+  registerComponent<ProductItem>("ProductItem");
+  registerComponent<ProductPage>("ProductPage");
+  registerComponent<storeBuySuccessUI>("storeBuySuccessUI");
+  registerComponent<TransferPage>("TransferPage");
+  registerWindow({.name = "store", .layout = "store", .installed = 2});
+  registerWindow(
+      {.name = "storeSuccessUI", .layout = "buy_success", .closes = false, .counts = WindowEntry::Counts::Nowhere});
+}
+
+}  // namespace
+
+void registerStore() { registerBuying(); }

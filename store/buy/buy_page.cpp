@@ -1,0 +1,116 @@
+#include "store/buy/buy_page.h"
+
+#include "models/store/billing_gateways.h"
+#include "models/store/store.h"
+#include "session/facade/qor.h"
+#include "shell/root/global.h"
+#include "shell/widgets/choose_object_ui.h"
+#include "shell/windows/window_manager.h"
+#include "store/buy/buy_ui.h"
+#include "store/buy/store_texts.h"
+
+namespace {
+
+constexpr int buySuccessCD = 5;  // seconds
+constexpr int serverExplains = 500;
+
+// For the ends of an order that are neither success nor refusal.
+const char* openEndOf(const Gateway& gateway, int error) {
+  if (!gateway.paysInApp()) return Store::isNoAnswer(error) ? "noAnswer_msg" : nullptr;
+  if (error == BillingGateway::notYetCredited) return "creditedLater_msg";
+  return error == BillingGateway::deferred ? "deferred_msg" : nullptr;
+}
+
+}  // namespace
+
+void buyGateWayUI::Open(const GatewayPtr& gateway, const JSON& entry) {
+  node().show();
+  if (gateway == targetStore_) return;
+  targetStore_ = gateway;
+  storeJSON_ = entry;
+  fill();
+}
+
+BuyUI& buyGateWayUI::hub() const { return *node().getInParents<BuyUI>(); }
+
+TextTable buyGateWayUI::tableOf(std::string_view key) const {
+  const TextTable own = storeTexts(kind().texts);
+  return own.hasMessage(key) || own.hasFormat(key) ? own : storeTexts();
+}
+
+std::string buyGateWayUI::message(std::string_view key) const { return tableOf(key).message(key); }
+
+std::string buyGateWayUI::boundsText(std::string_view key) const {
+  const int unit = kind().inThousands ? 1000 : 1;
+  const std::string thousands = kind().inThousands ? message("thousands_msg") : "";
+  return tableOf(key).format(key, targetStore_->minPayment / unit, targetStore_->maxPayment / unit, thousands);
+}
+
+// ---- before an order
+
+bool buyGateWayUI::checkCanBuy() const {
+  if (guard_.isLoading()) return false;
+  if (global().QOR->timestamp() - lastBuyTime_ >= buySuccessCD) return true;
+  hub().buyTooFast();
+  return false;
+}
+
+std::vector<std::string> buyGateWayUI::bankNames() const {
+  std::vector<std::string> names;
+  for (const BANK& bank : targetStore_->bank_list) names.push_back(bank.name);
+  return names;
+}
+
+void buyGateWayUI::checkBank(const OrderCheck::Order& order, const std::vector<std::string>& names,
+                             std::function<void(const JSON&)> next) {
+  if (names.empty()) return next({});
+  OrderCheck& check = hub().dialog<OrderCheck>("buy_check");
+  const auto bankIDX = std::make_shared<std::size_t>(0);
+  const auto setBank = [this, &check, names, bankIDX](int chosen) {
+    *bankIDX = static_cast<std::size_t>(chosen);
+    check.showMeans(message("means_msg"), names[*bankIDX]);
+  };
+  const auto changeBank = [this, names, bankIDX, setBank] {
+    chooseWindow().OpenChooseWindow(*this, names, setBank, static_cast<int>(*bankIDX));
+  };
+  setBank(0);
+  check.OpenView(order, changeBank, [this, &check, bankIDX, next] {
+    check.Close();
+    next({{"bankCode", targetStore_->bank_list[*bankIDX].code}});
+  });
+}
+
+// ---- the order
+
+Completion buyGateWayUI::sending() {
+  if (kind().coolDown == PageKind::CoolDown::AfterSending) lastBuyTime_ = global().QOR->timestamp();
+  const auto closeBox = *kind().waiting ? WindowManager::Loading(message(kind().waiting)) : nullptr;
+  return guard_.until([this, closeBox](int error, const JSON& reply) {
+    if (closeBox) closeBox();
+    buyCallback(error, reply);
+  });
+}
+
+void buyGateWayUI::buyCallback(int error, const JSON& reply) {
+  if (error == 0) return orderTaken(reply);
+  if (const char* key = openEndOf(*targetStore_, error)) WindowManager::Alert(message(key));
+  else if (error == serverExplains && kind().tellsServerMessage && reply["msg"].exist() && !reply["msg"].str().empty())
+    WindowManager::Alert(reply["msg"].str());
+  else if (!alertResult(error)) hub().buyErrorMsg(error);
+}
+
+bool buyGateWayUI::alertResult(int code) {
+  const auto result = std::ranges::find(kind().results, code, &PageKind::Result::code);
+  if (result == kind().results.end()) return false;
+  WindowManager::Alert(result->key.ends_with("_format") ? boundsText(result->key) : message(result->key));
+  return true;
+}
+
+void buyGateWayUI::orderTaken(const JSON& reply) {
+  using enum PageKind::Success;
+  if (kind().coolDown != PageKind::CoolDown::Never) lastBuyTime_ = global().QOR->timestamp();
+  const std::string url = reply["url"].exist() ? reply["url"].str() : "";
+  const bool prompts = kind().success == Prompt || (kind().success == BrowserElsePrompt && url.empty());
+  if (prompts) WindowManager::Prompt(message("buySuccess_msg"));
+  else global().openWebAddress(url);
+}

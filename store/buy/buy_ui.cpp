@@ -1,0 +1,222 @@
+#include "store/buy/buy_ui.h"
+
+#include "account/screens/bind_phone_ui.h"
+#include "engine/drawing/sprite.h"
+#include "engine/text/label.h"
+#include "models/player/user.h"
+#include "models/store/store.h"
+#include "shell/common/common_manager.h"
+#include "shell/root/client_config.h"
+#include "shell/root/global.h"
+#include "shell/root/screens.h"
+#include "shell/services/agency_manager.h"
+#include "shell/widgets/list_btn_item_ui.h"
+#include "shell/windows/window_manager.h"
+#include "store/buy/buy_page.h"
+#include "store/buy/buy_success_ui.h"
+#include "store/buy/store_texts.h"
+
+namespace {
+
+constexpr int accentButton = 1, quietButton = 3;
+
+const JSON& storeList() { return global().config.storeList_json; }
+
+}  // namespace
+
+void BuyUI::describe(ClassTable<BuyUI>& table) {
+  table.base<WindowBase>()
+      .field("btn_obj", &BuyUI::btn_obj_)
+      .field("pages", &BuyUI::pages_)
+      .field("pageName_lab", &BuyUI::pageName_lab_)
+      .field("storeTip_lab", &BuyUI::storeTip_lab_)
+      .field("wallet_lab", &BuyUI::wallet_lab_)
+      .field("wallet_spr", &BuyUI::wallet_spr_);
+}
+
+void BuyUI::Install() {
+  buttons_.keepsPlace = true;
+  store().onGatewayOpened.add(*this, [this] {
+    if (!isShowing() || !store().storeIsUpdate) return;
+    InitStoreListData();
+    doInitBtns();
+  });
+  store().onHeldPurchaseCredited.add(*this, [this] {
+    if (topBar()->topIsEnabled()) topBar()->refreshMoney();
+    UpdateGold();
+  });
+}
+
+// ---- whether the store is open to the player
+
+void BuyUI::checkBuyCount(std::function<void()> next) { store().updateRecord(*this, std::move(next)); }
+
+void BuyUI::checkStoreState() { user().setRookie(User::allStoresStep); }
+
+void BuyUI::checkStoreRule(bool update) {
+  if (user().checkRookie(User::allStoresStep)) return;
+  if (!update) return resetStoreState();
+  InitStoreListData();
+  doInitBtns();
+}
+
+void BuyUI::resetStoreState() {
+  haveInitBtnsOnce_ = false;
+  targetStore_.clear();
+  closePages();
+}
+
+void BuyUI::greet(Step step, Next next) {
+  if (step == Step::getStoreInfo) return store().getStoreInfo(*this, [next](int) { next(); });
+  if (step == Step::recheck) checkStoreRule(false);
+  next();
+}
+
+// ---- the list
+
+bool BuyUI::StoreData::vipPass() const { return user().vip() >= json["unlock"]["vip"].i(); }
+
+bool BuyUI::StoreData::bindPass() const { return json["unlock"]["bindPhone"].i() <= 0 || user().is_verify(); }
+
+void BuyUI::InitStoreListData() {
+  const std::string& channel = global().agencyManager.getNowChannelCode();
+  const bool hasOwnList = !channel.empty() && storeList()[channel].count() > 0;
+  openStore_list_.clear();
+  for (const auto& [_, listed] : storeList()[hasOwnList ? channel : "Default"]) {
+    const std::string code = listed.str() == "Official" ? "Google" : listed.str();
+    const JSON entry = storeList()["StoreDatas"][code].json();
+    const auto viewType = static_cast<std::size_t>(entry["viewType"].i());
+    if (!entry || viewType >= pageKinds().size()) continue;
+    if (pageKinds()[viewType].gatewayFor(code)) openStore_list_.push_back({code, entry, &pageKinds()[viewType]});
+  }
+}
+
+void BuyUI::doInitBtns() {
+  buttons_.fill(*btn_obj_, openStore_list_.size(), [this](listBtnItemUI& button, int i) {
+    const StoreData& entry = openStore_list_[static_cast<std::size_t>(i)];
+    button.Init(i, inPlayersLanguage(entry.json["name"]), 0, [this, code = entry.code](int) { Open2Target(code); });
+    button.SetBtnActive(entry.code == targetStore_);
+    button.node().setName("way_" + entry.code);
+    button.node().find("lock")->setShown(!entry.mayOpen());
+  });
+}
+
+const BuyUI::StoreData* BuyUI::entryOf(const std::string& code) const {
+  const auto found = std::ranges::find(openStore_list_, code, &StoreData::code);
+  return found == openStore_list_.end() ? nullptr : &*found;
+}
+
+// ---- opening
+
+void BuyUI::openOn(const std::string& code, Asks asks) {
+  if (isLoading()) return;
+  if (!std::exchange(haveInitBtnsOnce_, true)) {
+    return checkBuyCount(loading([this, code, asks] {
+      checkStoreState();
+      openOn(code, asks);
+    }));
+  }
+  store().getStoreInfo(*this, loading([this, code, asks](int error) {
+    if (error == 0) InitStoreListData();
+    if (error == 0 && std::ranges::any_of(openStore_list_, &StoreData::mayOpen)) return turnTo(code, asks);
+    storeIsClose();
+    Close();
+  }));
+}
+
+void BuyUI::turnTo(const std::string& code, Asks asks) {
+  const StoreData* entry = code.empty() ? &openStore_list_.front() : entryOf(code);
+  if (entry && entry->mayOpen()) return showPage(*entry);
+  if (asks == Asks::No) return afterWarningReTargetStore();
+  if (!entry) return storeIsClose();
+  entry->bindPass() ? askForVip(*entry) : askForPhone(*entry);
+}
+
+void BuyUI::askForPhone(const StoreData& entry) {
+  bindPhoneWindow().BindPhoneMsg(*this, [this, code = entry.code](bool goes) {
+    if (goes) bindPhoneWindow().OpenBind(*this, false, [this, code] { Open2Target(code); });
+    else afterWarningReTargetStore();
+  });
+}
+
+void BuyUI::askForVip(const StoreData& entry) {
+  const std::string level = common().returnVipName(entry.json["unlock"]["vip"].i(), false);
+  const auto answer = [this](bool stays) {
+    afterWarningReTargetStore();
+    if (!stays) common().OpenVIP();
+  };
+  WindowManager::Confirm(*this, texts().format("unlockVIP_format", level), texts().button("unlockVIPLeft_btn"),
+                         quietButton, texts().button("unlockVIPRight_btn"), accentButton, answer);
+}
+
+// Back to the page that was shown, else to the first that the player may open.
+void BuyUI::afterWarningReTargetStore() {
+  InitStoreListData();
+  if (const StoreData* shown = entryOf(targetStore_); shown && shown->mayOpen()) return showPage(*shown);
+  const auto first = std::ranges::find_if(openStore_list_, &StoreData::mayOpen);
+  first == openStore_list_.end() ? Close() : showPage(*first);
+}
+
+void BuyUI::showPage(const StoreData& entry) {
+  targetStore_ = entry.code;
+  if (!isShowing()) WindowBase::Open();
+  doInitBtns();
+  closePages();
+  Ref<buyGateWayUI>& page = gateWayUIs_[entry.kind];
+  if (!page) {
+    page = loadLayout(*pages_, entry.kind->layout).get<buyGateWayUI>();
+    page->node().setName(entry.kind->name);
+    page->Install(*entry.kind);
+  }
+  page->Open(entry.kind->gatewayFor(entry.code), entry.json);
+  pageName_lab_->setText(inPlayersLanguage(entry.json["name"]));
+  storeTip_lab_->setText(inPlayersLanguage(entry.json["tip"]));
+  UpdateGold();
+}
+
+void BuyUI::closePages() {
+  for (Node* page : pages_->children()) page->hide();
+}
+
+WindowBase& BuyUI::dialogOf(const std::string& layout) {
+  Ref<WindowBase>& made = dialogs_[layout];
+  if (!made) made = loadLayout(node(), layout).get<WindowBase>();
+  return *made;
+}
+
+void BuyUI::Close() {
+  for (const auto& [_, made] : dialogs_) made->Close();
+  WindowBase::Close();
+}
+
+// ---- what it tells
+
+void BuyUI::UpdateGold() {
+  const StoreData* shown = entryOf(targetStore_);
+  const bool sellsChips = shown && shown->kind->sellsChips;
+  wallet_spr_->setPicture(sellsChips ? "chip" : "coin_000");
+  wallet_lab_->setText(goldText(sellsChips ? user().show_chip() : user().show_gold()));
+}
+
+void BuyUI::storeIsClose() const { WindowManager::Prompt(texts().message("commingSoon_msg"), false); }
+
+void BuyUI::buyTooFast() const { WindowManager::Prompt(texts().message("buyTooFast_msg")); }
+
+std::string BuyUI::configuredError(int code) {
+  return inPlayersLanguage(storeList()["errorMsg"][std::to_string(code)]);
+}
+
+void BuyUI::buyErrorMsg(int code) {
+  if (code == 400 || code == 401) return alert("buyError400_msg");
+  if (code == 399) return alert("buyError399_msg");
+  const std::string configured = configuredError(code);
+  WindowManager::Alert(configured.empty() ? texts().message("buyError_msg") : configured);
+}
+
+void BuyUI::ReceiveBuySuccessEvent(const JSON& data) {
+  const auto isThisGateway = [&](const JSON::Pair& one) { return one.value.str() == data["gateway"].str(); };
+  if (std::ranges::none_of(storeList()["FBLog"]["noLog"], isThisGateway)) Store::FBLog(data);
+  UpdateGold();
+  if (data["player"]["payVIP"].exist()) common().window<storeBuySuccessUI>("storeSuccessUI")->Init(data);
+  else WindowManager::Alert(texts().format("buySuccess_format", data["gold"].d() + data["bonusGold"].d()));
+}

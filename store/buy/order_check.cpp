@@ -1,0 +1,30 @@
+#include "store/buy/order_check.h"
+
+#include "engine/text/label.h"
+#include "store/buy/store_texts.h"
+
+void OrderCheck::describe(ClassTable<OrderCheck>& table) {
+  table.base<WindowBase>()
+      .field("gold_lab", &OrderCheck::gold_lab_)
+      .field("bonus_lab", &OrderCheck::bonus_lab_)
+      .field("cash_lab", &OrderCheck::cash_lab_)
+      .field("caption_lab", &OrderCheck::caption_lab_)
+      .field("means_lab", &OrderCheck::means_lab_)
+      .operation("clickChange", &OrderCheck::clickChange)
+      .operation("clickBuy", &OrderCheck::clickBuy);
+}
+
+void OrderCheck::OpenView(const Order& order, std::function<void()> changeMeans, std::function<void()> buy) {
+  changeMeans_ = std::move(changeMeans);
+  buy_ = std::move(buy);
+  gold_lab_->setText(goldText(static_cast<double>(order.gold)));
+  bonus_lab_->setText(order.bonusGold > 0 ? texts().format("plusBonus_format", order.bonusGold) : "");
+  cash_lab_->setText(priceText(order.currency, order.price));
+  Open();
+  setMask(false);  // the packs behind it would distract
+}
+
+void OrderCheck::showMeans(const std::string& caption, const std::string& means) {
+  caption_lab_->setText(caption);
+  means_lab_->setText(means);
+}

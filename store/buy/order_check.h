@@ -1,0 +1,30 @@
+// The last look before an order is sent: what it brings, what it costs, and by what means it is paid.
+#pragma once
+
+#include "engine/base/event.h"
+#include "session/json/decimal.h"
+#include "shell/windows/window_base.h"
+
+class Label;
+
+class OrderCheck : public WindowBase {
+public:
+  struct Order {
+    std::string currency;
+    Decimal price;
+    std::int64_t gold, bonusGold = 0;
+  };
+  static void describe(ClassTable<OrderCheck>& table);
+
+  // Neither button closes it by itself.
+  void OpenView(const Order& order, std::function<void()> changeMeans, std::function<void()> buy);
+  // A bank, a payer or a card.
+  void showMeans(const std::string& caption, const std::string& means);
+
+private:
+  void clickChange() { changeMeans_(); }
+  void clickBuy() { buy_(); }
+
+  Ref<Label> gold_lab_, bonus_lab_, cash_lab_, caption_lab_, means_lab_;
+  Hook<void()> changeMeans_, buy_;
+};
