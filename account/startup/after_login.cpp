@@ -6,6 +6,7 @@
 #include "session/web/web_server.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/store_window.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
@@ -43,9 +44,14 @@ Place readPlace(const JSON& location) {
 void LoginSuccessInitEvent(const std::function<void()>& next) {
   global().InstanceTop();
   global().InstallTop();
-  // A store opens itself to the player, and with that all rooms. A client without one opens them here.
-  if (!global().common || !common().window("store")) user().setRookie(User::allStoresStep);
-  global().config.getStoreList(next);
+  global().config.getStoreList([next] {
+    auto* store = global().common ? common().window<StoreWindow>("store") : nullptr;
+    if (!store) return next();
+    store->checkBuyCount([store, next] {
+      store->checkStoreState();
+      next();
+    });
+  });
 }
 
 SceneLoader::Preload withData(const std::string& scene, const JSON& enterData) {

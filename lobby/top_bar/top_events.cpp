@@ -3,6 +3,7 @@
 #include "lobby/top_bar/top_ui.h"
 #include "models/social/mail.h"
 #include "models/social/marquee.h"
+#include "models/store/store.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/payment_window.h"
 #include "shell/root/global.h"
@@ -36,7 +37,8 @@ void TopUI::listenToMessages() {
   };
   for (Listening& earlier : listening_) earlier.leave();
   listening_ = {marquee().onReceivePushMarquee.add(*this, onReceiveMarquee),
-                mail().onCountValueChange.add(*this, [this](int count) { menu_->onMailNew(count); })};
+                mail().onCountValueChange.add(*this, [this](int count) { menu_->onMailNew(count); }),
+                store().onOfficialPayPushEvent.add(*this, std::bind_front(&TopUI::updateTopValue, this))};
   marqueeUI_->Install();
   marquee().announceGoodTimes();
   menu_->onMailNew(mail().newMail());
