@@ -1,0 +1,228 @@
+#include <gmock/gmock.h>
+
+#include "engine/base/log.h"
+#include "engine/device/secrets.h"
+#include "engine/device/settings.h"
+#include "practice/http_library.h"
+#include "shell/root/client_config.h"
+#include "shell/root/screens.h"
+#include "shell/widgets/amount_field.h"
+#include "tests/store/store_test.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::Not;
+using BuyingTest = StoreTest;
+
+TEST_F(BuyingTest, ThePayPageCreditsOnceAndTheRecordAgrees) {
+  const auto visit = [this](const char* answer) {
+    const std::string& url = browser->opened.back();
+    const std::size_t path = url.find("/pay/");
+    httplib::Client client(url.substr(0, path));
+    const auto page = answer ? client.Post(url.substr(path), httplib::Params{{"answer", answer}})
+                             : client.Get(url.substr(path));
+    return page ? page->body : "";
+  };
+  openPage("QXPay");
+  press("product_0");
+  EXPECT_THAT(visit(nullptr), HasSubstr("140,000 gold"));
+  pass(15);
+  EXPECT_EQ(wallet().gold, 50000) << "an order that is being looked at waits";
+  visit("decline");
+  visit("pay");
+  EXPECT_EQ(wallet().gold, 50000);
+
+  press("product_0");
+  visit("pay");
+  visit("pay");
+  await([this] { return shown("earn_lab"); });
+  EXPECT_EQ(wallet().gold, 190000);
+  EXPECT_EQ(topBar()->goldText(), "190,000");
+  store().updateRecord(owner, {});
+  pass(0.2);
+  ASSERT_EQ(store().record_list.size(), 2u);
+  EXPECT_EQ(store().record_list[0].state, Store::RECORD::STATE::Buy_Completed);
+  EXPECT_EQ(store().record_list[0].gold, 140000);
+  EXPECT_EQ(store().record_list[1].state, Store::RECORD::STATE::Buy_Failed);
+}
+
+TEST_F(BuyingTest, AnOrderWithoutAnswerIsNeitherRepeatedNorCalledFailed) {
+  practice.order(R"({"do": "silence", "route": "transaction/createPayment"})");
+  openPage("QXPay");
+  press("product_0");
+  press("product_0");
+  await([this] { return message() == said("noAnswer_msg") || !browser->opened.empty(); });
+  EXPECT_EQ(seen(createPayment), 1);
+  EXPECT_TRUE(browser->opened.empty());
+
+  WindowManager::Reset();
+  common().window("storeSuccessUI")->Close();
+  pass(0.5);
+  press("product_1");
+  EXPECT_EQ(browser->opened.size(), 1u);
+}
+
+TEST_F(BuyingTest, AfterAReconnectThePriceOnTheCardIsSent) {
+  openPage("QXPay");
+  offer(R"({"stores": {"QXPay": {"currency": "USD", "request": {}, "products": [{"price": 33}]}}})");
+  reconnect();
+  store().getStoreInfo(owner, {});
+  pass(0.5);
+  EXPECT_EQ(label("price_lab"), "USD 14");
+  press("product_0");
+  EXPECT_EQ(lastOrder()["amount"].i(), 14);
+
+  practice.order(R"({"do": "decline"})");
+  hub().Close();
+  pass(6);
+  openPage("QXPay");
+  EXPECT_EQ(label("price_lab"), "USD 33");
+  EXPECT_FALSE(shown("product_1"));
+  press("product_0");
+  EXPECT_EQ(lastOrder()["amount"].i(), 33);
+}
+
+TEST_F(BuyingTest, ACardStaysInTheProtectedStoreAndItsCodeNowhere) {
+  std::string log;
+  const LogListener listener([&](LogLevel, const std::string& text) { log += text; });
+  const std::string number = "4000123412341234", code = "x9z7";
+  openPage("WonderlandPay");
+  press("product_0");
+  type("cardNO_input", number);
+  type("cvv_input", code);
+  for (const char* input : {"month_input", "year_input", "firstName_input", "lastName_input", "mail_input",
+                            "phone_input", "city_input", "zip_input"}) {
+    type(input, "13");
+  }
+  press("save_btn");
+  press("confirm_btn");
+  EXPECT_EQ(lastOrder()["amount"].str(), "9.99");
+  EXPECT_EQ(lastOrder()["cardExpireMonth"].str(), "12");
+  EXPECT_EQ(lastOrder()["cardSecurityCode"].str(), code);
+  await([this] { return shown("earn_lab"); });
+
+  const std::string key = "WonderlandPayCreditCard" + user().gid;
+  EXPECT_THAT(engine.secrets().get(key), testing::AllOf(HasSubstr(number), Not(HasSubstr(code))));
+  EXPECT_FALSE(engine.settings().has(key));
+  practice.with([&](practice::World& world) { log += world.players.withGid(user().gid)->records.ToString(); });
+  EXPECT_THAT(log, testing::AllOf(Not(HasSubstr(number)), Not(HasSubstr(code))));
+
+  pass(6);
+  press("thanks_btn");
+  load();
+  openPage("WonderlandPay");
+  press("product_0");
+  ASSERT_TRUE(shown("cvv_input"));
+  EXPECT_EQ(shown("cardNO_input")->get<Input>()->text(), number);
+  EXPECT_EQ(shown("cvv_input")->get<Input>()->text(), "");
+}
+
+TEST_F(BuyingTest, PaidPurchasesAreHeldUntilEachIsCreditedOnce) {
+  openPage("Google");
+  press("product_0");
+  press("refuse_btn");
+  EXPECT_EQ(seen("billing/buy") + seen("transaction/pickUp"), 0);
+  EXPECT_EQ(message(), said("buyError_msg"));
+  press("ok_btn");
+
+  practice.order(R"({"do": "reply", "route": "transaction/pickUp", "body": "no envelope"})");
+  practice.order(R"({"do": "refuse", "route": "transaction/pickUp", "code": 202})");
+  for (const char* key : {"creditedLater_msg", "buyError_msg"}) {
+    press("product_0");
+    press("pay_btn");
+    EXPECT_EQ(message(), said(key));
+    press("ok_btn");
+  }
+  EXPECT_EQ(wallet().chip, 10000);
+
+  for (int login = 0; login < 2; ++login) {
+    reconnect();
+    openPage("Google");
+    pass(1);
+    EXPECT_EQ(wallet().chip, 29800);
+    EXPECT_EQ(label("wallet_lab"), "29,800");
+    EXPECT_EQ(seen("transaction/pickUp"), 4);
+  }
+}
+
+TEST_F(BuyingTest, ADeferredPurchaseArrivesWhenItIsApproved) {
+  practice.order(R"({"do": "reply", "route": "billing/buy", "sample": "deferred"})");
+  openPage("HMS");
+  press("product_0");
+  press("pay_btn");
+  EXPECT_EQ(message(), said("deferred_msg"));
+  EXPECT_FALSE(store().lockServer);
+  await([] { return user().player_gold == 110000; }, 30);
+  EXPECT_THAT(lastOrder().ToString(), testing::ContainsRegex(R"("amount":0,"token":"\w+","productID":"gold_1")"));
+  EXPECT_EQ(seen("billing/consume"), 1);
+}
+
+TEST_F(BuyingTest, TheWindowPassesOverWhatThePlayerMayNotOpen) {
+  const JSON list = global().config.storeList_json;
+  list["StoreDatas"]["BankPacks"].json().Set("unlock", JSON{{"vip", 1}});
+  const struct {
+    const char *codes, *page;
+  } cases[] = {
+      {R"(["HighRoller", "BankPacks", "Nowhere", "QXPay"])", "buyQXPayUI"},
+      {R"(["Official", "Redeem"])", "buyOfficialUI"},
+      {R"(["HighRoller", "BankPacks"])", nullptr},
+      {"[]", nullptr},
+  };
+  for (const auto& [codes, page] : cases) {
+    list["Default"] = JSON::Parse(codes);
+    hub().Open();
+    pass(0.5);
+    EXPECT_EQ(hub().isShowing(), page != nullptr) << codes;
+    if (page) EXPECT_TRUE(shown(page)) << codes;
+    EXPECT_EQ(message(), page ? "" : said("commingSoon_msg")) << codes;
+    hub().Close();
+    pass(2);
+  }
+}
+
+TEST_F(BuyingTest, AFailedLoadIsTriedAgainAtTheNextOpening) {
+  practice.order(R"({"do": "forget"})");
+  practice.order(R"({"do": "broken", "route": "transaction/getStores"})");
+  store().storeIsUpdate = false;
+  openPage("");
+  EXPECT_FALSE(hub().isShowing());
+  EXPECT_EQ(message(), said("commingSoon_msg"));
+  openPage("");
+  EXPECT_TRUE(shown("product_0"));
+}
+
+TEST_F(BuyingTest, ASecondPressOnACodeKeepsTheSession) {
+  practice.order(R"({"do": "late", "route": "transaction/codeRedemption", "seconds": 3})");
+  openPage("Redeem");
+  type("cash_input", "WELCOME");
+  press("send_btn");
+  press("send_btn");
+  EXPECT_EQ(message(), said("buyTooFast_msg"));
+  await([this] { return message() == said("success"); }, 5);
+  EXPECT_EQ(seen("transaction/codeRedemption"), 1);
+  EXPECT_EQ(topBar()->goldText(), "70,000");
+}
+
+TEST_F(BuyingTest, AnAmountRewritesItself) {
+  using enum AmountField::Unusable;
+  const struct {
+    AmountField::Unusable unusable;
+    const char *typed, *shown;
+    int value;
+  } cases[] = {
+      {Emptied, "1,2,34", "1,234", 1234}, {Emptied, "99999", "5,000", 5000}, {Emptied, "12-", "", 0},
+      {Emptied, "0", "", 0},              {Left, "-5", "-5", 0},             {Left, "ten", "ten", 0},
+      {Zero, "", "0", 0},                 {Zero, "07", "7", 7},              {Zero, "99999999999999999999", "0", 0},
+  };
+  openPage("AnyAmount");
+  AmountField& field = *shown("cash_input")->get<AmountField>();
+  for (const auto& one : cases) {
+    field.unusable = one.unusable;
+    type("cash_input", one.typed);
+    EXPECT_EQ(field.input().text(), one.shown) << one.typed;
+    EXPECT_EQ(field.value(), one.value) << one.typed;
+  }
+}
+
+}  // namespace
