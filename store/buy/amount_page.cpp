@@ -27,13 +27,13 @@ void AmountPage::describe(ClassTable<AmountPage>& table) {
       .field("channel_spr", &AmountPage::channel_spr_)
       .field("picker", &AmountPage::picker_)
       .field("name_input", &AmountPage::name_input_)
-      .operation("setGoldShowValue", &AmountPage::setGoldShowValue)
       .operation("ClickSend", &AmountPage::ClickSend);
 }
 
 void AmountPage::fill() {
   amountTitle_lab_->setText(storeTexts().format("cashTitle_format", targetStore_->currency));
   cash_input_->input().setPlaceholder(boundsText("cashInput_format"));
+  cash_input_->changed.code = [this] { setGoldShowValue(); };
   cash_input_->clear();
   cash_input_->setUpbound(targetStore_->maxPayment);
   setGoldShowValue();

@@ -26,8 +26,9 @@ void ProductItem::InitData(const Gateway& gateway, int idx, std::function<void(i
     gold_lab_->setText(storeTexts().format(goldFormat, product.gold + (bonus_obj_ ? product.bonusGold : 0)));
   }
   if (bonus_obj_) {
-    bonus_obj_->setShown(product.bonusGold > 0);
-    bonus_lab_->setText(storeTexts().format("bonus_format", product.bonusGold));
+    const std::int64_t percent = product.gold > 0 ? (Decimal(product.bonusGold) * 100).floor() / product.gold : 0;
+    bonus_obj_->setShown(percent >= 1);
+    bonus_lab_->setText(storeTexts().format("bonus_format", percent));
   }
   for (std::size_t tier = 0; tier < std::min(price_icons_.size(), priceIcon_int_.size()); ++tier) {
     if (tier == 0 || product.price >= priceIcon_int_[tier]) icon_spr_->setPicture(price_icons_[tier]);

@@ -52,6 +52,8 @@ protected:
   }
   void reconnect() {
     practice.order(R"({"do": "cut"})");
+    pass(0.5);
+    global().QOR->reConnect2Target();
     await([] { return !store().storeIsUpdate; });
     pass(3);
   }
