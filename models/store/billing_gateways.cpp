@@ -70,7 +70,9 @@ void Store2Official::handOver(const Purchase& purchase, Completion next) {
   const auto credited = [this, keep = shared_from_this(), source, purchase, next](int error, const JSON& reply) {
     if (error != 0) return next(error, reply);
     const auto sold = std::ranges::find(product_list, purchase.productID, &PRODUCT::ID);
-    if (sold != product_list.end()) AnalyticsLib::LogPurchase(static_cast<float>(sold->price.floor()), currency, source);
+    if (sold != product_list.end()) {
+      AnalyticsLib::LogPurchase(static_cast<float>(sold->price.floor()), currency, source);
+    }
     store_.pickUpCallback(reply, next);
   };
   webserver().pickUpBuy(store_, user().gid, source, purchase.receipt, credited);

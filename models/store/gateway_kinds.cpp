@@ -23,7 +23,8 @@ const GatewayKind Store2MoneyRecharge{"", "", Products | Banks, GatewayOrTemplat
 const GatewayKind Store2V9Pay{"", "", Request | Bounds, Template, plain};
 
 const GatewayKind Store2Official{"Official", "Google", Request | Products, Template, {}};
-const GatewayKind Store2HMS{"HMS", "", Request | Products, Template, {"gid", "storeID", "amount", "token", "productID"}};
+const GatewayKind Store2HMS{"HMS", "", Request | Products, Template,
+                            {"gid", "storeID", "amount", "token", "productID"}};
 const GatewayKind Store21ClickPay{"1ClickPay", "", Products | Banks, OwnGateway, withBank};
 const GatewayKind Store2Redeem{"Redeem", "RedeemCode", Nothing, OwnGateway, {}};
 const GatewayKind Store2WonderlandPay{"WonderlandPay", "", Products, OwnGateway,

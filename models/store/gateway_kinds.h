@@ -9,7 +9,7 @@
 struct GatewayKind {
   // What its record must have, for it to open.
   enum Needs { Nothing = 0, Request = 1, Products = 2, Banks = 4, Bounds = 8 };
-  // What the body starts from. Without a template it is sent with a "gateway", which the record names or else is the ID.
+  // What the body starts from. Without a template it has a "gateway": the one that the record names, else the ID.
   enum class Start { Template, GatewayOrTemplate, OwnGateway, TemplatesGateway };
   enum class Amount { Whole, WholeInBounds, Exact };
 

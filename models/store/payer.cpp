@@ -6,7 +6,7 @@ namespace {
 
 constexpr std::size_t shortestCardNumber = 16;
 
-std::string lastFour(const std::string& text) { return text.substr(text.size() - std::min<std::size_t>(text.size(), 4)); }
+std::string lastFour(const std::string& text) { return text.size() > 4 ? text.substr(text.size() - 4) : text; }
 
 }  // namespace
 

@@ -31,8 +31,9 @@ void show(const JSON& order, httplib::Response& response) {
   const char* end = status == "Created"     ? buttons
                     : status == "Completed" ? "<p>Paid. You can go back to the game.</p>"
                                             : "<p>Declined.</p>";
-  const std::string sale = formatText("<h1>{0:N0} gold</h1><h2>{1} {2}</h2>", order["gold"].l() + order["bonusGold"].l(),
-                                      order["currency"].str(), order["amount"].str());
+  const std::int64_t gold = order["gold"].l() + order["bonusGold"].l();
+  const std::string sale =
+      formatText("<h1>{0:N0} gold</h1><h2>{1} {2}</h2>", gold, order["currency"].str(), order["amount"].str());
   response.set_content(head + sale + end, "text/html; charset=utf-8");
 }
 

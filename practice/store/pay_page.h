@@ -19,7 +19,7 @@ namespace practice {
 class PayPage {
 public:
   enum class Wish { Look, Pay, Decline };
-  // Gives the record of that order as it stands afterwards; no document if there is none. It is called on other threads.
+  // Gives the record of that order as it stands afterwards; no document if there is none. Other threads call it.
   using Visit = std::function<JSON(const std::string& key, Wish wish)>;
 
   explicit PayPage(Visit visit);

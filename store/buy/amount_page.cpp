@@ -44,7 +44,9 @@ void AmountPage::fillExtras() {
   if (channel_spr_) channel_spr_->setPicture(logoOf(channelOf(targetStore_->ID)));
   if (picker_) picker_->fill(logosOf(targetStore_->bank_list), targetStore_->bank_list.front().code);
   if (!quick_) return;
-  const auto onClickFasterProduct = [this](int idx) { cash_input_->setValue(targetStore_->product(idx)->price.floor()); };
+  const auto onClickFasterProduct = [this](int idx) {
+    cash_input_->setValue(targetStore_->product(idx)->price.floor());
+  };
   quickAmounts_.fill(*quick_, targetStore_->product_list.size(),
                      [&](ProductItem& button, int i) { button.InitData(*targetStore_, i, onClickFasterProduct); });
 }

@@ -133,7 +133,8 @@ void buyWonderlandPayCreditCardUI::chooseCountry(int idx) {
 void buyWonderlandPayCreditCardUI::clickCountry() {
   std::vector<std::string> names;
   for (const auto& [_, country] : entry_["country"]) names.push_back(country["name"].str());
-  if (!names.empty()) chooseWindow().OpenChooseWindow(*this, names, [this](int idx) { chooseCountry(idx); }, countryIDX_);
+  if (names.empty()) return;
+  chooseWindow().OpenChooseWindow(*this, names, [this](int idx) { chooseCountry(idx); }, countryIDX_);
 }
 
 void buyWonderlandPayCreditCardUI::onExpireMonthChange() {

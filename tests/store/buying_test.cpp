@@ -204,6 +204,28 @@ TEST_F(BuyingTest, ASecondPressOnACodeKeepsTheSession) {
   EXPECT_EQ(topBar()->goldText(), "70,000");
 }
 
+TEST_F(BuyingTest, ArrivingGoldIsToldWithItsBonus) {
+  const struct {
+    const char *push, *gold, *gem;
+    bool showsChange;
+  } cases[] = {
+      {R"({"player": {"payVIP": 1}, "bonus": {"gold": 0, "gem": 5}, "bonusGold": 9})", "", "+5", false},
+      {R"({"player": {"payVIP": 2, "preVIP": 1}, "oldBonus": 0, "bonusGold": 9})", "", "", true},
+      {R"({"player": {"payVIP": 0}, "bonusGold": 1200})", "+1,200", "", false},
+  };
+  for (const auto& [push, gold, gem, showsChange] : cases) {
+    practice.order(JSON{{"do", "push"}, {"route", "CASH_IN"}, {"body", JSON::Parse(push)}});
+    pass(1);
+    EXPECT_EQ(shown("bonusGold_lab") ? label("bonusGold_lab") : "", gold) << push;
+    EXPECT_EQ(shown("bonusGem_lab") ? label("bonusGem_lab") : "", gem) << push;
+    EXPECT_EQ(shown("vipPre_obj") != nullptr, showsChange) << push;
+    press("thanks_btn");
+  }
+  practice.order(R"({"do": "push", "route": "CASH_IN", "body": {"gold": 1000, "bonusGold": 200}})");
+  pass(1);
+  EXPECT_EQ(message(), storeTexts().format("buySuccess_format", 1200));
+}
+
 TEST_F(BuyingTest, AnAmountRewritesItself) {
   using enum AmountField::Unusable;
   const struct {

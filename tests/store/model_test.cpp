@@ -131,7 +131,8 @@ TEST_F(StoreModelTest, OneOrderOrPayoutIsUnderWayAtATime) {
 
 TEST_F(StoreModelTest, RecordsFollowThePushesOfAPayout) {
   using enum Store::RECORD::STATE;
-  practice.order(R"({"do": "reply", "route": "transaction/getTransactionRecords", "body": {"error": 0, "data": {"list": [
+  practice.order(R"({"do": "reply", "route": "transaction/getTransactionRecords",
+    "body": {"error": 0, "data": {"list": [
     {"inOut": 0, "status": "Completed", "storeID": "A", "gateway": "B"}, {"inOut": 0, "status": "Lost", "gateway": "B"},
     {"inOut": 0, "status": "Vendor_Completed"}, {"inOut": 2, "status": "Vendor_Completed"},
     {"inOut": 1, "txnID": "t", "gold": 100, "fee": 5}]}}})");

@@ -48,7 +48,8 @@ protected:
   // The server answers so at its next load.
   void offer(const std::string& data) {
     practice.order(R"({"do": "forget"})");
-    practice.order(JSON{{"do", "reply"}, {"route", "transaction/getStores"}, {"body", practice::success(JSON::Parse(data))}});
+    const JSON reply = practice::success(JSON::Parse(data));
+    practice.order(JSON{{"do", "reply"}, {"route", "transaction/getStores"}, {"body", reply}});
   }
   void reconnect() {
     practice.order(R"({"do": "cut"})");
