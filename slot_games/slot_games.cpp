@@ -1,7 +1,9 @@
 #include "slot_games/slot_games.h"
 
+#include "slot_games/clfl/clfl.h"
 #include "slot_games/xx/xx.h"
 
 void registerSlotGames() {
+  registerCLFL();
   registerXX();
 }

@@ -1,11 +1,13 @@
 // The slot games that the service can play.
 #include "practice/slots/catalogue.h"
+#include "practice/slots/clfl/clfl.h"
 #include "practice/slots/xx/xx.h"
 
 namespace practice {
 
 // One line each: catalogue.add<XX>();
 void addSlotGames(Catalogue& catalogue) {
+  catalogue.add<CLFL>();
   catalogue.add<XX>();
 }
 

@@ -1,29 +1,17 @@
 #include "practice/slots/line_game.h"
 
-#include "practice/secrets.h"
+#include "practice/slots/pay_tables.h"
 
 namespace practice {
-
-namespace {
-
-// [line bets, total bets]
-JSON amount(int lineBets, int totalBets) { return JSON::Parse({lineBets, totalBets}); }
-
-}  // namespace
 
 LineGame::LineGame(World& world, std::string id)
     : SlotGame(world, std::move(id)), settings_(contentFile("game.json")), rules_(settings_) {}
 
-JSON LineGame::theme(int /*room*/) const {
-  const std::string version = digestOf(settings_.ToString()).substr(0, 12);
-  return {{"version", version}, {"reels", settings_["strips"]}, {"paytable", settings_["paytable"]}};
-}
-
 JSON LineGame::draw(const Spin& spin) {
   const LineRules::Round round = rules_.draw(spin.random);
   const JSON result = resultOf(round.plate);
-  if (round.scatterWin > 0) result["prizes"].json().Add("scatter", JSON{{"win", amount(0, round.scatterWin)}});
-  result.Add("totalWin", amount(round.lineWin(), round.scatterWin));
+  if (round.scatterWin > 0) result["prizes"].json().Add("scatter", JSON{{"win", amountOf(0, round.scatterWin)}});
+  result.Add("totalWin", amountOf(round.lineWin(), round.scatterWin));
   if (!round.freeSpins.empty()) {
     const JSON results(0);
     for (const LineRules::Plate& plate : round.freeSpins) results.Add(resultOf(plate));
@@ -46,7 +34,7 @@ JSON LineGame::resultOf(const LineRules::Plate& plate) const {
     list.Add(JSON::Parse({prize.direction, prize.line, prize.symbol, prize.count, prize.multiple}));
   }
   const JSON prizes;
-  if (!list.empty()) prizes.Add("main", JSON{{"win", amount(plate.lineWin(), 0)}, {"prizes", list}});
+  if (!list.empty()) prizes.Add("main", JSON{{"win", amountOf(plate.lineWin(), 0)}, {"prizes", list}});
   return {{"plate", JSON{{"reels", reels}, {"strips", strips}}}, {"prizes", prizes}};
 }
 

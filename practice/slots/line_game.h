@@ -10,10 +10,9 @@ class LineGame : public SlotGame {
 public:
   LineGame(World& world, std::string id);
 
-  // Its version changes with the file.
-  JSON theme(int room) const override;
+  JSON theme(int /*room*/) const override { return themeOf(settings_); }
   JSON draw(const Spin& spin) override;
-  JSON lastReels(const JSON& spinResult) const override { return spinResult["plate"]["reels"].json(); }
+  JSON lastReels(const JSON& spinResult, int) const override { return spinResult["plate"]["reels"].json(); }
 
 private:
   JSON resultOf(const LineRules::Plate& plate) const;

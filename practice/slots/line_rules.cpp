@@ -4,23 +4,9 @@
 #include <stdexcept>
 
 #include "engine/time/random.h"
+#include "practice/slots/pay_tables.h"
 
 namespace practice {
-
-namespace {
-
-std::vector<int> numbersOf(const JSON& list) {
-  std::vector<int> numbers;
-  for (const auto& entry : list) numbers.push_back(entry.value.i());
-  return numbers;
-}
-
-// What a table has for 1, 2, 3 … of a kind.
-int forCount(const std::vector<int>& table, int count) {
-  return count >= 1 && count <= std::ssize(table) ? table[count - 1] : 0;
-}
-
-}  // namespace
 
 int LineRules::Plate::lineWin() const {
   int sum = 0;

@@ -3,6 +3,7 @@
 #include "engine/base/places.h"
 #include "practice/core/world.h"
 #include "practice/files.h"
+#include "practice/secrets.h"
 
 namespace practice {
 
@@ -26,6 +27,11 @@ JSON SlotGame::sample(const std::string& name) const {
 
 JSON SlotGame::contentFile(const std::string& name) const {
   return JSON::Parse(readFileBelow(sourceFolder() / "content" / id_, name).value_or(""));
+}
+
+JSON SlotGame::themeOf(const JSON& settings) {
+  const std::string version = digestOf(settings.ToString()).substr(0, 12);
+  return {{"version", version}, {"reels", settings["strips"]}, {"paytable", settings["paytable"]}};
 }
 
 }  // namespace practice

@@ -62,11 +62,13 @@ public:
   // The outcome of that name; no document if there is none.
   virtual JSON sample(const std::string& name) const;
   // The plate that a spin leaves standing, one list of symbols for each reel: "lastReels" of the next entry.
-  virtual JSON lastReels(const JSON& /*spinResult*/) const { return nullptr; }
+  virtual JSON lastReels(const JSON& /*spinResult*/, int /*betLevel*/) const { return nullptr; }
 
 protected:
   // A document of the game's folder in content/, such as "game.json"; none if it is missing or malformed.
   JSON contentFile(const std::string& name) const;
+  // The "strips" and "paytable" of a game.json. Its version changes with the file.
+  static JSON themeOf(const JSON& settings);
 
 private:
   World& world_;

@@ -102,7 +102,7 @@ JSON Spins::spin(Call& call) {
   world().domain<Profiles>().countBet(player, *bet);
 
   const JSON reply = pay(player, seat, asked, outcomeOf(*rules, asked), kinds.front());
-  remember(player, seat, exact(*bet), reply);
+  remember(player, seat, level, exact(*bet), reply);
   return success(reply);
 }
 
@@ -149,13 +149,13 @@ JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, cons
 }
 
 // In the player's history, in the machine, and for a replay.
-void Spins::remember(Player& player, const MachineSeat& seat, double bet, const JSON& reply) {
+void Spins::remember(Player& player, const MachineSeat& seat, int level, double bet, const JSON& reply) {
   const double win = wins_[player.gid].amount;
   Machines& machines = world().domain<Machines>();
   machines.note(player, seat, bet, win);
   const JSON memory = machines.memory(seat);
   memory.Set("lastInfo", JSON{{"totalBet", bet}, {"totalWin", win}});
-  const JSON plate = world().domain<Catalogue>().rules(seat.gameID)->lastReels(reply["spinResult"].json());
+  const JSON plate = world().domain<Catalogue>().rules(seat.gameID)->lastReels(reply["spinResult"].json(), level);
   if (plate) memory.Set("lastReels", plate);
 
   const JSON recorded{{"gid", player.gid}, {"bet", bet}, {"macNO", seat.machine}, {"spinResult", reply["spinResult"]}};

@@ -1,6 +1,6 @@
 // Symbols that land with a movement of their own, such as wilds and scatters.
 //
-// A drop takes the place of its cell's symbol: it plays the frames "drop_20_000" … once and stays on the last of them,
+// A drop takes the place of its cell's symbol: it plays the frames "drop_20_000" … once and stays on the last one,
 // which looks like the symbol. It lies in front of the reels, and their window does not cut it.
 #pragma once
 

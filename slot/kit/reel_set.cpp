@@ -69,7 +69,9 @@ ShownStrip ReelSet::stripOf(int window, const std::vector<int>& strip) const {
 std::vector<int> ReelSet::symbols() const {
   const int count = static_cast<int>(windows_.size());
   std::vector<int> shown;
-  for (int cell = 0; cell < game().cells(); ++cell) shown.push_back(windows_[cell % count].reel->symbolAt(cell / count));
+  for (int cell = 0; cell < game().cells(); ++cell) {
+    shown.push_back(windows_[cell % count].reel->symbolAt(cell / count));
+  }
   return shown;
 }
 
@@ -134,7 +136,8 @@ Routine ReelSet::play() {
   co_await until([&] { return now() - started >= game().roll.skipFrom; });
   if (spin_->hook < 0) canStop();
   co_await playStops(clip.empty() ? started : now() - game().roll.firstStop);
-  co_await until([this] { return std::ranges::all_of(windows_, [](const Window& one) { return one.reel->isAtRest(); }); });
+  const auto rests = [](const Window& window) { return window.reel->isAtRest(); };
+  co_await until([&] { return std::ranges::all_of(windows_, rests); });
   atRest();
 }
 

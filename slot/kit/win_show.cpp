@@ -16,7 +16,8 @@ void WinShow::Install(SlotScene& scene, const std::vector<std::string>& steps) {
   addStep("ring", {rings, [this] { return ring("ring", {}); }});
   addStep("scatter", {[this] { return hasScatterShow(); }, [this] { return scatter(); }});
   addStep("allPlate", {[this] { return !result().ap_list.empty(); }, [this] { return allPlate(); }});
-  addStep("allLines", {[this] { return showsAllLines(); }, [=, this] { return together ? allTogether() : allLines(); }});
+  const auto showAll = [=, this] { return together ? allTogether() : allLines(); };
+  addStep("allLines", {[this] { return showsAllLines(); }, showAll});
   addStep("lines", {[this] { return !result().prize_list.empty(); }, [this] { return lines(); }});
 
   for (const std::string& name : steps) {

@@ -1,0 +1,103 @@
+#include "slot_games/clfl/effects.h"
+
+#include "engine/base/log.h"
+#include "engine/text/format.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/slot_scene.h"
+#include "slot/kit/slot_sounds.h"
+#include "slot_games/clfl/character.h"
+#include "slot_games/clfl/gables.h"
+#include "slot_games/clfl/remind_tip.h"
+
+#include <cmath>
+
+void CLFL_Effects::describe(ClassTable<CLFL_Effects>& table) {
+  table.field("gable", &CLFL_Effects::gable_)
+      .field("remindTip", &CLFL_Effects::remindTip_)
+      .field("role", &CLFL_Effects::role_);
+}
+
+void CLFL_Effects::reset() {
+  initNoPlayAudio_ = true;
+  gable_->showAtOnce();
+  remindTip_->OnFadeOutOver();
+  sendCharacterAway();
+}
+
+// ---- the gables
+
+void CLFL_Effects::betChanged(int level) {
+  const int last = gable_->count() - 1;
+  if (!std::exchange(initNoPlayAudio_, false)) scene().sounds().playEffect(joined("gable_", std::min(level, last)));
+  SelectGable(level);
+  if (level >= last) remindTip_->FadeOut();
+  else if (!scene().bar().isReplay) remindTip_->StartAdd();
+}
+
+void CLFL_Effects::SelectGable(int betLevel) {
+  int level = 0;
+  for (const auto& reel : scene().settings().own["gableIDX"]) gable_->SetState(reel.value.i(), level++ <= betLevel);
+}
+
+// In auto-spin they stay away, once a spin has faded them out.
+void CLFL_Effects::SelectGableDisplay(bool show) {
+  if (!scene().bar().isAuto() || gable_->isFullyShown()) gable_->fade(show);
+}
+
+bool CLFL_Effects::shows(int reel, int symbol) const {
+  return symbol != scene().settings().wild || gable_->isOpen(reel);
+}
+
+// ---- the roll
+
+Routine CLFL_Effects::beforeRoll() {
+  remindTip_->FadeOut();
+  SelectGableDisplay(false);
+  co_return;
+}
+
+Routine CLFL_Effects::whileRolling(std::string clip) {
+  std::vector<ShowClips::Cue> cues = cuesOf(clip);
+  co_await scene().clips().play(std::move(clip), std::move(cues));
+}
+
+std::vector<ShowClips::Cue> CLFL_Effects::cuesOf(const std::string& clip) {
+  using Role = CLFL_UISpriteAniSwitchAtlas;
+  using Cue = ShowClips::Cue;
+  const auto act = [this](const char* name, void (Role::*deed)()) { return Cue{name, [=, this] { (*role_.*deed)(); }}; };
+  const auto say = [this](const char* name, const char* sound) {
+    return Cue{name, [=, this] { scene().sounds().playStop(sound); }};
+  };
+  const Cue darken = act("OpenMask", &Role::OpenMask), rise = act("PlayRoleAni", &Role::Play);
+  const Cue leave = act("FadeOutMask", &Role::FadeOutMask);
+  if (clip == "hook1") {
+    return {darken, rise, act("StartRoleSmile", &Role::StartRole), say("PlayRoleAudio1", "role_1"),
+            act("StopRoleSmile", &Role::StopRole), leave};
+  }
+  return {darken, rise, say("PlayRoleAudio2", "role_2"), act("PlayParticle", &Role::PlayParticle),
+          say("PlayRoleAudio3", "role_3"), act("StopParticle", &Role::StopParticle), leave};
+}
+
+void CLFL_Effects::reelLanded(int reel) {
+  if (reel == scene().settings().reels - 1) sendCharacterAway();
+}
+
+void CLFL_Effects::sendCharacterAway() {
+  role_->CloseParticleAndMask();
+  role_->Stop();
+}
+
+// ---- the show
+
+std::string CLFL_Effects::prizeText(const SlotData::Prize& prize) const {
+  const TextTable& texts = scene().gameTexts();
+  const auto money = [](double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); };
+  const std::string sign = texts.message(texts.format("line_format", formatNumber(prize.item, "00")));
+  const std::string win = money(prize.base_win);
+  if (prize.ways == 0) return texts.format("line_msg02", prize.count, sign, win, win);
+
+  const double xBet = std::pow(scene().settings().own["wildTimes"].d(), prize.wildReels);
+  const std::string itemWin = money(prize.base_win / (prize.ways * xBet));
+  if (prize.wildReels == 0) return texts.format("line_msg00", prize.count, sign, itemWin, prize.ways, win);
+  return texts.format("line_msg01", prize.count, sign, itemWin, prize.ways, xBet, win);
+}
