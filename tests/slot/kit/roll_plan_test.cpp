@@ -49,4 +49,39 @@ TEST(RollPlan, AScatterSoundsWhileEnoughOfThemCanStillCome) {
   }
 }
 
+TEST(RollPlan, ColumnsRingInARowAndHoldTheirBreathUnlessTheSpinHasAHook) {
+  GameSettings game = smallGame();
+  game.reel = GameSettings::ReelKind::Column;
+  game.scatterRule = GameSettings::ScatterRule::InARow;
+  game.scatterReels = {0, 1, 2, 3, 4};
+  game.roll.suspense.afterScatters = 2;
+  game.roll.slow.hook = 0;
+  struct Case {
+    std::vector<int> scatters;
+    int hook, freeSpin;
+    std::string kinds, sounds;  // for each reel: plain, suspense (rare in capitals) or slow ("w"); its scatter sound
+    std::string early;          // when reel 0 has landed
+  };
+  const Case cases[] = {
+      {{5, 1, 13}, -1, 0, "ppsSs", "12---", "scatter_2"}, {{0, 6, 17}, -1, 3, "ppsSs", "123--", "all_stop"},
+      {{1, 2, 3}, -1, 0, "ppppp", "-----", "all_stop"},   {{0, 5, 2}, -1, 0, "ppppp", "1----", "all_stop"},
+      {{0, 1}, 0, 0, "ppwww", "12---", "scatter_2"},      {{0, 1, 2}, 2, 0, "ppppp", "123--", "scatter_3"},
+  };
+  for (const Case& one : cases) {
+    SCOPED_TRACE(testing::PrintToString(one.scatters));
+    SpinData spin{.slotdata = SlotData(4, 5), .now_times = one.freeSpin, .hook = one.hook};
+    for (const int cell : one.scatters) spin.slotdata.reels[cell] = scatter;
+    findScatters(game, spin.slotdata);
+    std::vector<ReelStop> plan = planRoll(game, spin, noWilds, {0, 3});
+    std::string kinds, sounds;
+    for (const ReelStop& stop : plan) {
+      kinds += stop.seconds == game.roll.suspense.rareSeconds ? 'S' : "psew"[static_cast<int>(stop.kind)];
+      sounds += stop.sound == "reel_stop" ? '-' : stop.sound.back();
+    }
+    EXPECT_EQ(kinds, one.kinds);
+    EXPECT_EQ(sounds, one.sounds);
+    EXPECT_EQ(planEarlyStop(std::span(plan).subspan(1)), one.early);
+  }
+}
+
 }  // namespace

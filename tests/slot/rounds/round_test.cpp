@@ -2,7 +2,8 @@
 //
 //   {"gameID": "1000", "rounds": {SAMPLE: ["NORMAL START_ROLL CAN_SKIP_ROLL …", "FEATURE START_ROLL …"]}}
 //
-// These are the reports that the bar must get, each list led by its "slotType".
+// These are the reports that the bar must get, each list led by its "slotType". A sample may have an entry in
+// "betLevels", and one whose reply lists no symbols has its plates, reel by reel, in "plates".
 #include "engine/layouts/data.h"
 #include "engine/motion/timeline.h"
 #include "practice/files.h"
@@ -41,8 +42,7 @@ std::vector<std::string> reportsOf(const JSON& lists) {
   return reports;
 }
 
-std::vector<int> symbolsOf(const JSON::Value& result) {
-  const JSON::Value& reels = result["plate"]["reels"];
+std::vector<int> symbolsOf(const JSON::Value& reels) {
   std::vector<int> symbols;
   for (int row = 0; row < reels[0].count(); ++row) {
     for (const auto& reel : reels) symbols.push_back(reel.value[row].i());
@@ -92,10 +92,14 @@ protected:
     pass(1.5);  // nothing may follow
   }
 
-  void expectPlatesOfTheReply() {
+  void expectPlates(const JSON::Value& listed) {
     const JSON::Value& result = scene().data().spinCallBack_json["spinResult"];
-    std::vector<std::vector<int>> sent{symbolsOf(result)};
-    for (const auto& free : result["free"]["results"]) sent.push_back(symbolsOf(free.value));
+    std::vector<std::vector<int>> sent;
+    for (const auto& plate : listed) sent.push_back(symbolsOf(plate.value));
+    if (sent.empty()) {
+      sent.push_back(symbolsOf(result["plate"]["reels"]));
+      for (const auto& free : result["free"]["results"]) sent.push_back(symbolsOf(free.value["plate"]["reels"]));
+    }
     EXPECT_EQ(plates, sent);
     EXPECT_EQ(scene().plate().symbols(), sent.front());
   }
@@ -115,10 +119,11 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
 
   for (const auto& [sample, reports] : file["rounds"]) {
     SCOPED_TRACE(sample);
+    bar().SetBet(file["betLevels"][sample].i());
     next(sample);
     ASSERT_NO_FATAL_FAILURE(playRound());
     EXPECT_EQ(heard, reportsOf(reports.json()));
-    expectPlatesOfTheReply();
+    expectPlates(file["plates"][sample]);
     expectLedgerShown();
   }
   if (play != Play::WithoutClips) {
