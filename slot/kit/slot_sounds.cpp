@@ -24,6 +24,7 @@ void SlotSounds::playSpin() {
 void SlotSounds::playEffect(const std::string& name) {
   effectPlayer_->stop();
   effectPlayer_->playOnce(engine().sounds().find(name, node().bundle()), 0, loud_ ? 1 : settings_.audioLower);
+  begins(name);
 }
 
 void SlotSounds::setLoud(bool loud) { loud_ = loud; }
@@ -35,6 +36,7 @@ void SlotSounds::playStop(const std::string& name) {
   SoundSource& player = *stopAudioPlayer_[nextStop_++ % stopAudioPlayer_.size()];
   player.stop();
   player.playNamed(name);
+  begins(name);
 }
 
 void SlotSounds::playMusic(const std::string& name) {

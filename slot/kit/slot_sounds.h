@@ -1,6 +1,7 @@
 // The sound players of a slot machine. Sounds go by name: the game's own, else the kit's.
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/sound/sound_source.h"
 #include "slot/kit/game_settings.h"
 
@@ -9,6 +10,7 @@ public:
   static void describe(ClassTable<SlotSounds>& table);
 
   Ref<SoundSource> lineAudioPlayer;  // the bar plays its line sounds on it
+  Event<const std::string&> begins;  // each effect and each stop, by name
 
   void Install(const GameSettings::Sound& settings) { settings_ = settings; }
   // Silence, the low volume, and the first spin sound next.

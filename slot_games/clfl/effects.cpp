@@ -64,7 +64,9 @@ Routine CLFL_Effects::whileRolling(std::string clip) {
 std::vector<ShowClips::Cue> CLFL_Effects::cuesOf(const std::string& clip) {
   using Role = CLFL_UISpriteAniSwitchAtlas;
   using Cue = ShowClips::Cue;
-  const auto act = [this](const char* name, void (Role::*deed)()) { return Cue{name, [=, this] { (*role_.*deed)(); }}; };
+  const auto act = [this](const char* name, void (Role::*deed)()) {
+    return Cue{name, [=, this] { std::invoke(deed, *role_); }};
+  };
   const auto say = [this](const char* name, const char* sound) {
     return Cue{name, [=, this] { scene().sounds().playStop(sound); }};
   };

@@ -4,9 +4,9 @@
 #include "engine/sound/sound_source.h"
 #include "engine/time/random.h"
 #include "practice/files.h"
-#include "slot/kit/plate.h"
 #include "slot/kit/reel.h"
 #include "slot/kit/slot_round.h"
+#include "slot/kit/slot_sounds.h"
 #include "slot/kit/spin_parser.h"
 #include "tests/support/machine_test.h"
 
@@ -52,8 +52,10 @@ protected:
     await([&] { return scene().spin().now_times == number; });
   }
   const Reel& reel(int number) const { return *shown("reel_" + std::to_string(number))->get<Reel>(); }
-  const SoundSource& player(const std::string& name) const { return *shown(name)->get<SoundSource>(); }
-  std::string music() const { return player("musicPlayer").isPlaying() ? player("musicPlayer").clip()->name : ""; }
+  std::string music() const {
+    const SoundSource& player = *shown("musicPlayer")->get<SoundSource>();
+    return player.isPlaying() ? player.clip()->name : "";
+  }
   std::string text(const char* label) const { return shown(label)->get<Label>()->text(); }
 
   void expectSame(const SlotData& shown, const GableRules::Plate& drawn) const {
@@ -143,6 +145,8 @@ TEST_F(CLFLTest, NoSymbolJumpsAndNoWildPassesUnderAShutGable) {
 
 TEST_F(CLFLTest, SuspenseHoldsEachLaterReelInTurnAndAStopEndsItWithOneSound) {
   int ends = 0;
+  std::vector<std::string> heard;
+  scene().sounds().begins.add([&](const std::string& sound) { heard.push_back(sound); });
   scene().round().reports.add([&](const JSON& record) { ends += record["state"].str() == "AFTER_ROLL"; });
   spin("suspense");
   awaitBar(BarState::CAN_SKIP_ROLL);
@@ -153,12 +157,9 @@ TEST_F(CLFLTest, SuspenseHoldsEachLaterReelInTurnAndAStopEndsItWithOneSound) {
   await([&] { return reel(2).isAtRest(); });
 
   bar().ClickStop();
-  EXPECT_TRUE(player("effectPlayer").isPlaying());
-  await([&] {
-    for (int stop = 0; stop < 10; ++stop) EXPECT_FALSE(player("stop_" + std::to_string(stop)).isPlaying());
-    return bar().state() == BarState::IDLE;
-  }, 0.6);
+  await([&] { return bar().state() == BarState::IDLE; }, 0.6);
   pass(3);
+  EXPECT_THAT(heard, ElementsAre("spin_0", "scatter_1", "scatter_2", "suspense", "reel_stop", "suspense", "all_stop"));
   EXPECT_EQ(ends, 1);
 }
 
