@@ -22,7 +22,7 @@ GableRules rules() {
 }
 
 TEST(CLFLService, ReturnsMostOfTheBetsAtEachLevel) {
-  constexpr int spins = 60000;
+  constexpr int spins = 400000;  // single rounds pay many hundred bets
   const GableRules game = rules();
   for (int level = 0; level < levels; ++level) {
     Random random;
@@ -206,12 +206,13 @@ TEST_F(CLFLTest, PrizesComeByWinEachWithItsEquationAndEveryWildHasItsDrop) {
     takeWin();
     return told;
   };
-  EXPECT_THAT(equations("ways", 3), ElementsAre("A on 4 reels:  25 × 1 way(s) × wild 3 = 75",
-                                                "🪭 on 3 reels:  20 × 1 way(s) × wild 3 = 60",
-                                                "K on 3 reels:  10 × 1 way(s) × wild 3 = 30"));
+  // Reels, sign, win of one way, ways, what the wilds multiply it by, win.
+  const auto withWilds = [&](auto... parts) { return scene().gameTexts().format("line_msg01", parts...); };
+  EXPECT_THAT(equations("ways", 3), ElementsAre(withWilds(4, "A", 25, 1, 3, 75), withWilds(3, "🪭", 20, 1, 3, 60),
+                                                withWilds(3, "K", 10, 1, 3, 30)));
   bar().SetBet(1);
-  EXPECT_THAT(equations("twoWildReels", 1), ElementsAre("10 on 4 reels:  30 × 1 way(s) × wild 9 = 270"));
-  EXPECT_THAT(equations("wildsOpen", 1), ElementsAre("A on 4 reels:  50 × 2 way(s) × wild 3 = 300"));
+  EXPECT_THAT(equations("twoWildReels", 1), ElementsAre(withWilds(4, "10", 30, 1, 9, 270)));
+  EXPECT_THAT(equations("wildsOpen", 1), ElementsAre(withWilds(4, "A", 50, 2, 3, 300)));
   EXPECT_TRUE(shown("drop_3") && shown("drop_8"));
 }
 
