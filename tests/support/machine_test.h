@@ -8,6 +8,7 @@
 #include "models/player/user.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/slot_scene.h"
+#include "slot/kit/spin_parser.h"
 #include "tests/support/player_test.h"
 
 class MachineTest : public PlayerTest {
@@ -30,6 +31,18 @@ protected:
   }
   void awaitBar(BarState state) {
     await([&] { return bar().state() == state; });
+  }
+  void awaitFreeSpin(int number) {
+    await([&] { return scene().spin().now_times == number; });
+  }
+  void spin(const std::string& sample) {
+    next(sample);
+    bar().ClickSpin();
+  }
+  void takeWin() {
+    awaitBar(BarState::GAME_END);
+    bar().ClickTake();
+    awaitBar(BarState::IDLE);
   }
 
   void expectLedgerShown() {

@@ -8,7 +8,6 @@
 #include "slot/kit/reel.h"
 #include "slot/kit/slot_game_info_ui.h"
 #include "slot/kit/slot_round.h"
-#include "slot/kit/spin_parser.h"
 #include "slot/kit/win_show.h"
 
 using testing::ElementsAre;
@@ -19,18 +18,6 @@ class KitTest : public MachineTest {
 protected:
   KitTest() { sitDown("1000"); }
 
-  void spin(const std::string& sample) {
-    next(sample);
-    bar().ClickSpin();
-  }
-  void awaitFreeSpin(int number) {
-    await([&] { return scene().spin().now_times == number; });
-  }
-  void takeWin() {
-    awaitBar(BarState::GAME_END);
-    bar().ClickTake();
-    awaitBar(BarState::IDLE);
-  }
   const Reel& reel(int cell) const { return *shown("reel_" + std::to_string(cell))->get<Reel>(); }
   std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
 };

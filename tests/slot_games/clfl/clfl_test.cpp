@@ -7,7 +7,6 @@
 #include "slot/kit/reel.h"
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_sounds.h"
-#include "slot/kit/spin_parser.h"
 #include "tests/support/machine_test.h"
 
 using practice::GableRules;
@@ -39,18 +38,6 @@ class CLFLTest : public MachineTest {
 protected:
   CLFLTest() { sitDown("1024"); }
 
-  void spin(const std::string& sample) {
-    next(sample);
-    bar().ClickSpin();
-  }
-  void takeWin() {
-    awaitBar(BarState::GAME_END);
-    bar().ClickTake();
-    awaitBar(BarState::IDLE);
-  }
-  void awaitFreeSpin(int number) {
-    await([&] { return scene().spin().now_times == number; });
-  }
   const Reel& reel(int number) const { return *shown("reel_" + std::to_string(number))->get<Reel>(); }
   std::string music() const {
     const SoundSource& player = *shown("musicPlayer")->get<SoundSource>();
