@@ -2,6 +2,7 @@
 
 #include "practice/dice/klaklouk.h"
 #include "practice/dice/sicbo.h"
+#include "practice/cards/card_games.h"
 #include "practice/downloads/downloads.h"
 #include "practice/login/login.h"
 #include "practice/messages/messages.h"
@@ -37,6 +38,8 @@ void addDomains(World& world) {
   world.add<Billing>();
   world.add<Codes>();
   world.add<GameHall>();  // before the games that it hosts
+  world.add<BaccaratGame>();
+  world.add<DragonTigerGame>();
   world.add<Sicbo>();
   world.add<KlaKlouk>();
   world.add<WheelGame>();

@@ -1,6 +1,10 @@
 #include "table_games/table_games.h"
 
+#include "table_games/baccarat/baccarat.h"
+#include "table_games/cards/card_scene.h"
+#include "table_games/cards/cards.h"
 #include "table_games/dice/dice.h"
+#include "table_games/dragon_tiger/dragon_tiger.h"
 #include "table_games/kit/button_bar.h"
 #include "table_games/kit/chip_bar.h"
 #include "table_games/kit/chips.h"
@@ -23,6 +27,12 @@ void registerTableGames() {
   registerComponent<ButtonBar>("ButtonBar");
   registerComponent<TableWindows>("TableWindows");
   registerComponent<TablePager>("TablePager");
+
+  registerCards();
+  registerComponent<Baccarat>("Baccarat");
+  registerComponent<CardScene>("BaccaratSceneManager");
+  registerComponent<DragonTiger>("DragonTiger");
+  registerComponent<CardScene>("DragonTigerSceneManager");
   registerDice();
   registerSicbo();
   registerKlaKlouk();

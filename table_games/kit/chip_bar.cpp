@@ -28,6 +28,13 @@ bool ChipBar::Init(std::span<const Amount> values, int chosen) {
   return true;
 }
 
+void ChipBar::offer(std::span<const Amount> values) {
+  std::vector<Amount> all(values.begin(), values.end());
+  all.resize(chips_.size());
+  Init(all, 0);
+  for (std::size_t rank = 0; rank < chips_.size(); ++rank) chips_[rank]->setShown(rank < values.size());
+}
+
 void ChipBar::mark(int chosen) {
   constexpr float lift = 10;
   for (int index = 0; const Ref<Node>& chip : chips_) {

@@ -18,6 +18,8 @@ public:
   // Writes the values and marks the chosen one. False if their number or the choice doesn't fit the bar. With a first
   // value of 0 there are no chips, and the bar stays closed.
   bool Init(std::span<const Amount> values, int chosen);
+  // The same for any number of values: spare keys are hidden, spare values left out. The first is marked.
+  void offer(std::span<const Amount> values);
   void openBetCoin() { ui_parent_->setShown(hasChips_); }
   void closeBetCoin() { ui_parent_->hide(); }
 

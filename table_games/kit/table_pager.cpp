@@ -8,6 +8,7 @@ void TablePager::describe(ClassTable<TablePager>& table) {
       .field("arrBtnL", &TablePager::arrBtnL_)
       .field("arrBtnR", &TablePager::arrBtnR_)
       .field("hidesArrowsAtEnds", &TablePager::hidesArrowsAtEnds_)
+      .field("hidesLeftAtStart", &TablePager::hidesLeftAtStart_)
       .operation("clickNext", &TablePager::clickNext)
       .operation("clickPrev", &TablePager::clickPrev);
 }
@@ -32,6 +33,6 @@ void TablePager::turn(int by) {
 
 void TablePager::step() {
   const bool hasSeveral = shownPages().size() > 1, isFirst = nowPage() == 0;
-  arrBtnL_->setShown(hasSeveral && !(hidesArrowsAtEnds_ && isFirst));
+  arrBtnL_->setShown(hasSeveral && !((hidesArrowsAtEnds_ || hidesLeftAtStart_) && isFirst));
   arrBtnR_->setShown(hasSeveral && !(hidesArrowsAtEnds_ && !isFirst));
 }

@@ -4,6 +4,7 @@
 //
 // The pages are the shown children of "pages", side by side. The arrows lead round from the last page to the first;
 // with `hidesArrowsAtEnds` the first page has only the right one and all others the left. A single page has none.
+// With `hidesLeftAtStart` the first page lacks the left one, and the right one always stays.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -26,5 +27,5 @@ private:
 
   Ref<Centring> pages_;
   Ref<Node> arrBtnL_, arrBtnR_;
-  bool hidesArrowsAtEnds_ = false;
+  bool hidesArrowsAtEnds_ = false, hidesLeftAtStart_ = false;
 };

@@ -117,7 +117,7 @@ void TableSession::standUp(const JSON& reply) {
   watch.stop();
   slip.setLimits({});
   player.tableID.clear();
-  player.initAssetData(reply["player"].json());
+  player.initAssetData(readExitMoney(reply));
   tables.initTableData(player.level, reply[settings.tableListKey].json());
 }
 

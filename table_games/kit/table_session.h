@@ -102,13 +102,14 @@ protected:
   // The player's running bet in an entry's reply, which is loaded into the slip.
   virtual Bet readRunningBet(const JSON& /*reply*/) const { return {}; }
   virtual void readSync(const JSON& reply) { tables.update(player.tableID, reply); }  // with code 0
+  virtual JSON readExitMoney(const JSON& reply) const { return reply["player"].json(); }
 
   // ---- for `listenEvent`
   void takeTableStatus(const JSON& payload);  // of the table "tableID"; one that is unknown is not handed on
   void takeLeaveTable(const JSON& payload);   // the player is sent away; read like the reply to an exit
 
   void sitDown(const std::string& tableID, const JSON& reply);
-  void standUp(const JSON& reply);  // takes "player" and the table list, if they are there
+  void standUp(const JSON& reply);  // takes the money and the table list, if they are there
 
   std::int64_t lastSyncTime = 0;
 

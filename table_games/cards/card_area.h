@@ -1,0 +1,36 @@
+// One field of a card table: its name, everybody's total, the player's stack and the piles of the others.
+#pragma once
+
+#include <span>
+
+#include "engine/layouts/component_class.h"
+#include "table_games/kit/bet.h"
+
+class ChipStack;
+class Label;
+
+class CardArea : public Component {
+public:
+  static void describe(ClassTable<CardArea>& table);
+
+  int number() const { return number_; }  // one of `CardAreas`
+
+  void setLit(bool isLit);
+  void showTotal(Amount total, bool leads);
+  // `chips` are the table's values, by which stacks are coloured. 0 takes the stack away.
+  void showOwn(Amount amount, std::span<const Amount> chips);
+  // Two bettors in a row share a pile, and after the last pile comes the first again.
+  void showOthers(std::span<const Amount> bettors, std::span<const Amount> chips);
+
+  void started() override;
+
+private:
+  void clickTableBet();
+
+  int number_ = 0;
+  Colour normalColour_, leadingColour_;
+  Ref<Node> lit_, own_;
+  Ref<Label> name_lab_, total_lab_, myGold_lab_;
+  Ref<ChipStack> stack_;
+  std::vector<Ref<ChipStack>> piles_;
+};

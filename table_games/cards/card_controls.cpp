@@ -1,0 +1,131 @@
+#include "table_games/cards/card_controls.h"
+
+#include "shell/common/common_manager.h"
+#include "shell/windows/window_manager.h"
+#include "table_games/cards/card_bet_bar.h"
+#include "table_games/cards/card_round.h"
+#include "table_games/cards/card_scene.h"
+#include "table_games/cards/card_texts.h"
+
+using Refusal = BetSlip::Refusal;
+
+void CardControls::describe(ClassTable<CardControls>& table) {
+  table.field("chipInClip", &CardControls::chipInClip_)
+      .operation("onClickBetAgain", &CardControls::onClickBetAgain)
+      .operation("onClickBetSwitchBankerAndPlayer", &CardControls::onClickBetSwitchBankerAndPlayer)
+      .operation("onClickBetReleaseTieAndPairs", &CardControls::onClickBetReleaseTieAndPairs)
+      .operation("onClickBetDouble", &CardControls::onClickBetDouble)
+      .operation("onClickBetOkEvent", &CardControls::onClickBetOkEvent)
+      .operation("onClickCancelBetEvent", &CardControls::onClickCancelBetEvent)
+      .operation("clickAutoBtn", &CardControls::clickAutoBtn)
+      .operation("clickLuziBtn", &CardControls::clickLuziBtn);
+}
+
+CardScene& CardControls::scene() const { return CardScene::of(node()); }
+BetSlip& CardControls::slip() const { return scene().session().slip; }
+double CardControls::gold() const { return scene().session().player.gold; }
+
+void CardControls::install() {
+  scene().bar().onClickBetBtn = [this](int index) { slip().chooseChip(index); };
+  scene().session().onBetRefused = [this](BetSlip::Verdict verdict) { onBetRefused(verdict); };
+  scene().session().onBetCallback = [this](int, const JSON&) { onBetOkEventCallback(); };
+}
+
+// ---- building a bet
+
+void CardControls::onClickTableBet(int area) {
+  if (!scene().round().checkNowCanBet() || !onCheckPlayerCanBet(true)) return;
+  const auto prompt = [](const std::string& text) { WindowManager::Prompt(text, false); };
+  switch (slip().add(area, gold()).refusal) {
+    case Refusal::None: return showPlaced();
+    case Refusal::AboveArea: return prompt(cardTexts().format("betError202_format", slip().range(area).max));
+    case Refusal::Excluded:
+      return prompt(formatText(cardTexts().message("betRuleError_msg"), cardAreaName(node(), CardAreas::Player),
+                               cardAreaName(node(), CardAreas::Banker)));
+    case Refusal::NoGold: return prompt(cardTexts().message("betError203_msg"));
+    default: return;
+  }
+}
+
+void CardControls::onClickBetAgain() { rebet(slip().last()); }
+void CardControls::onClickBetSwitchBankerAndPlayer() { rebet(swappedBet(slip().last())); }
+void CardControls::onClickBetReleaseTieAndPairs() { rebet(releasedBet(slip().last())); }
+
+void CardControls::rebet(const Bet& bet) {
+  if (slip().lastTotal() < slip().limits().minTotal) WindowManager::Alert(cardTexts().message("firstReBetError_msg"));
+  else if (scene().round().checkNowCanBet()) takeWholeBet(slip().place(bet, gold()));
+  scene().bar().clickCloseReBet();
+}
+
+void CardControls::onClickBetDouble() {
+  if (scene().round().checkNowCanBet()) takeWholeBet(slip().doubleUp(gold()));
+}
+
+void CardControls::takeWholeBet(BetSlip::Verdict verdict) {
+  if (verdict) showPlaced();
+  if (verdict.refusal == Refusal::NoGold) WindowManager::Prompt(cardTexts().message("betError203_msg"));
+}
+
+void CardControls::showPlaced() {
+  scene().bar().switchReBetToDouble();
+  scene().showOwnBet();
+  scene().playSE(chipInClip_);
+}
+
+void CardControls::onClickCancelBetEvent() {
+  scene().bar().switchDoubleToReBet();
+  slip().clear();
+  scene().showOwnBet();
+}
+
+// ---- sending it
+
+void CardControls::onClickBetOkEvent() {
+  if (scene().round().checkNowCanBet() && scene().session().betTable()) scene().setPositionPlaying();
+}
+
+void CardControls::onBetRefused(BetSlip::Verdict verdict) {
+  if (verdict.refusal == Refusal::Busy) return;
+  const BetLimits& limits = slip().limits();
+  const bool isTooMuch = verdict.refusal == Refusal::AboveTotal;
+  WindowManager::Alert(isTooMuch ? cardTexts().format("betError202_format", limits.maxTotal)
+                                 : cardTexts().format("betError201_format", limits.minTotal));
+}
+
+void CardControls::onBetOkEventCallback() {
+  scene().round().setBetState(CardRound::BetState::HAVEBET);
+  scene().setTopValue(gold());
+}
+
+void CardControls::restore(const Bet& running) {
+  slip().load(running);
+  scene().showOwnBet();
+  scene().round().setBetState(CardRound::BetState::HAVEBET);
+  scene().setPositionPlaying();
+}
+
+// ---- the other keys
+
+bool CardControls::onCheckPlayerCanBet(bool showMsg) {
+  const TableInfo* table = scene().session().table();
+  if (!table || scene().session().player.vip >= table->limitBetVIP) return true;
+  if (!showMsg) return false;
+  const TextTable texts = cardTexts();
+  WindowManager::Confirm(*this, texts.format("vipLimitError_format", scene().returnVipName(table->limitBetVIP, true)),
+                         texts.button("vipLimitErrorOK_btn"), 3, texts.button("vipLimitErrorGo_btn"), 1, [](bool go) {
+                           if (go) common().OpenStore();
+                         });
+  return false;
+}
+
+void CardControls::clickAutoBtn() {
+  if (!onCheckPlayerCanBet(true)) return;
+  const CardRound& round = scene().round();
+  if (round.getBaccaratState() == CardRound::State::BET && round.getBetState() == CardRound::BetState::HAVEBET) {
+    WindowManager::Alert(cardTexts().message("haveBet_msg"));
+  } else {
+    common().commingSoonUI();
+  }
+}
+
+void CardControls::clickLuziBtn() { common().commingSoonUI(); }

@@ -1,0 +1,54 @@
+// The scene of both card games. It holds the parts of the table, which find each other through it, and hands them what
+// the session hears. Which game it is follows from the session that its layout brings.
+#pragma once
+
+#include "table_games/cards/card_session.h"
+#include "table_games/kit/table_scene.h"
+
+class CardBetBar;
+class CardControls;
+class CardLastRound;
+class CardRound;
+class CardShow;
+class CardTable;
+class TableWindows;
+
+class CardScene : public TableScene {
+public:
+  static void describe(ClassTable<CardScene>& table);
+  // The scene that a node of its layout belongs to.
+  static CardScene& of(const Node& node) { return *node.getInParents<CardScene>(); }
+
+  CardSession& session() const { return *session_; }
+  CardRound& round() const { return *round_; }
+  CardControls& controls() const { return *controls_; }
+  CardTable& table() const { return *table_; }
+  CardShow& show() const { return *show_; }
+  CardBetBar& bar() const { return *bar_; }
+
+  // Chips and ranges for the player's VIP level at his table, also if he may only watch.
+  BetLimits offer() const;
+  // The player's chips and their total, as the slip has them.
+  void showOwnBet();
+  // Opens the last-round window, if the round is settled.
+  void showLastInfo(const CardLastInfo& lastInfo);
+
+private:
+  void install() override;
+  void tableEntered(TableSession::Entry entry, const JSON& reply) override;
+  void tableLeft() override;
+  void synced(int code, const JSON& reply) override;
+  int returnUiOpenCount() const override;
+
+  void onReceiveBetInfo(const CardTableBets& bets);
+  void clickLeaveTable() { exitTable(); }
+
+  Ref<CardSession> session_;
+  Ref<CardRound> round_;
+  Ref<CardControls> controls_;
+  Ref<CardTable> table_;
+  Ref<CardShow> show_;
+  Ref<CardBetBar> bar_;
+  Ref<TableWindows> windows_;
+  bool isSeated_ = false;  // from `tableEntered` to `tableLeft`, which on the way home comes before the exit's reply
+};

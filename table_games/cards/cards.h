@@ -1,0 +1,4 @@
+#pragma once
+
+// The components that both card games are made of.
+void registerCards();
