@@ -45,7 +45,9 @@ JSON CardGame::entryTable(Call& call) {
   if (const int code = sitDown(*call.player, call.body["tableID"].str())) return envelope(code);
   CardTable& own = *tableOf<CardTable>(*call.player);
   const Seat& seat = *own.seatOf(*call.player);
-  return success(withLastInfo({{"player", moneyOf(call.player->ledger.credit)}, {"status", own.status(seat)}}, own, seat));
+  if (!call.sample.empty()) return sample(call);
+  const JSON reply{{"player", moneyOf(call.player->ledger.credit)}, {"status", own.status(seat)}};
+  return success(withLastInfo(reply, own, seat));
 }
 
 JSON CardGame::exitTable(Call& call) {
@@ -71,6 +73,7 @@ JSON CardGame::finish(Call& call) {
 
 JSON CardGame::sync(Call& call) {
   constexpr int tolerance = 5;
+  if (!call.sample.empty()) return sample(call);
   if (const JSON refusal = clockRefusal(call, tolerance)) return refusal;
   CardTable* own = tableOf<CardTable>(*call.player);
   if (!own) return envelope(LiveTable::NotSeated);

@@ -1,5 +1,7 @@
 #include "practice/cards/card_table.h"
 
+#include <utility>
+
 #include "practice/cards/card_game.h"
 
 namespace practice {

@@ -2,6 +2,7 @@
 
 #include "engine/motion/tweens.h"
 #include "engine/text/label.h"
+#include "engine/widgets/touch_area.h"
 #include "table_games/cards/card_controls.h"
 #include "table_games/cards/card_scene.h"
 #include "table_games/cards/card_texts.h"
@@ -18,9 +19,10 @@ void CardArea::describe(ClassTable<CardArea>& table) {
       .field("total_lab", &CardArea::total_lab_)
       .field("myGold_lab", &CardArea::myGold_lab_)
       .field("stack", &CardArea::stack_)
-      .field("piles", &CardArea::piles_)
-      .operation("clickTableBet", &CardArea::clickTableBet);
+      .field("piles", &CardArea::piles_);
 }
+
+void CardArea::created() { node().get<TouchArea>()->click.code = [this] { clickTableBet(); }; }
 
 void CardArea::started() { name_lab_->setText(cardAreaName(node(), number_)); }
 

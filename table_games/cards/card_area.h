@@ -22,6 +22,7 @@ public:
   // Two bettors in a row share a pile, and after the last pile comes the first again.
   void showOthers(std::span<const Amount> bettors, std::span<const Amount> chips);
 
+  void created() override;
   void started() override;
 
 private:

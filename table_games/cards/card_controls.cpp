@@ -39,9 +39,7 @@ void CardControls::onClickTableBet(int area) {
   switch (slip().add(area, gold()).refusal) {
     case Refusal::None: return showPlaced();
     case Refusal::AboveArea: return prompt(cardTexts().format("betError202_format", slip().range(area).max));
-    case Refusal::Excluded:
-      return prompt(formatText(cardTexts().message("betRuleError_msg"), cardAreaName(node(), CardAreas::Player),
-                               cardAreaName(node(), CardAreas::Banker)));
+    case Refusal::Excluded: return prompt(cardTexts().message("betRuleError_msg"));
     case Refusal::NoGold: return prompt(cardTexts().message("betError203_msg"));
     default: return;
   }

@@ -12,7 +12,9 @@ class Label;
 class CardTable : public Component {
 public:
   enum class LabelState {
-    EMPTY, BET, BET_DONE, WAIT_NEXT_ROUND, WAIT_SHUFFLE, PLAYER_CHECK, BANKER_CHECK, PLAYER_THIRD, BANKER_THIRD, WAIT_END
+    EMPTY, BET, BET_DONE, WAIT_NEXT_ROUND, WAIT_SHUFFLE,
+    PLAYER_CHECK, BANKER_CHECK, PLAYER_THIRD, BANKER_THIRD,  // while the cards are turned
+    WAIT_END,
   };
 
   static void describe(ClassTable<CardTable>& table);

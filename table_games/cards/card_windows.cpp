@@ -1,31 +1,32 @@
 #include "table_games/cards/card_windows.h"
 
 #include "engine/text/label.h"
-#include "engine/widgets/grid.h"
 #include "shell/root/global.h"
 #include "table_games/cards/card_hand.h"
 #include "table_games/cards/card_scene.h"
 #include "table_games/cards/card_texts.h"
 #include "table_games/kit/table_texts.h"
 
+namespace {
+
+void showAmount(const Node& row, int area, Amount amount) {
+  row.find("name_lab")->get<Label>()->setText(cardAreaName(row, area));
+  row.find("value_lab")->get<Label>()->setText(tableMoney(static_cast<double>(amount)));
+}
+
+}  // namespace
+
 // ---- limits
 
 void CardLimits::describe(ClassTable<CardLimits>& table) {
-  table.field("sides_lab", &CardLimits::sides_lab_)
-      .field("banker_lab", &CardLimits::banker_lab_)
-      .field("tieName_lab", &CardLimits::tieName_lab_)
-      .field("tie_lab", &CardLimits::tie_lab_);
+  table.field("bankerLimit", &CardLimits::bankerLimit_).field("tieLimit", &CardLimits::tieLimit_);
 }
 
 void CardLimits::shown() {
   const std::vector<BetLimits::Range> ranges = CardScene::of(node()).offer().areas;
-  const auto most = [&](std::size_t area) {
-    return tableMoney(area < ranges.size() ? static_cast<double>(ranges[area].max) : 0);
-  };
-  sides_lab_->setText(cardAreaName(node(), CardAreas::Banker));
-  banker_lab_->setText(most(CardAreas::Banker));
-  tieName_lab_->setText(cardAreaName(node(), CardAreas::Tie));
-  tie_lab_->setText(most(CardAreas::Tie));
+  const auto most = [&](std::size_t area) { return area < ranges.size() ? ranges[area].max : 0; };
+  showAmount(*bankerLimit_, CardAreas::Banker, most(CardAreas::Banker));
+  showAmount(*tieLimit_, CardAreas::Tie, most(CardAreas::Tie));
 }
 
 // ---- info
@@ -87,8 +88,6 @@ void CardLastRound::showStakes(const Bet& bet) {
     Node& stake = *stakes_[place];
     const int area = areas[place];
     stake.setShown(area < CardScene::of(node()).session().reader.game.areas);
-    if (!stake.isShown()) continue;
-    stake.find("name_lab")->get<Label>()->setText(cardAreaName(node(), area));
-    stake.find("value_lab")->get<Label>()->setText(tableMoney(static_cast<double>(stakeOn(bet, area))));
+    if (stake.isShown()) showAmount(stake, area, stakeOn(bet, area));
   }
 }

@@ -7,7 +7,7 @@
 class CardHand;
 class Label;
 
-// The player's upper limits on the sides and on the tie, written whenever it comes into view. It is the content of
+// The player's upper limits on the banker and on the tie, written whenever it comes into view. It is the content of
 // the bet-limit window, and a page of baccarat's info.
 class CardLimits : public Component {
 public:
@@ -15,7 +15,7 @@ public:
   void shown() override;
 
 private:
-  Ref<Label> sides_lab_, banker_lab_, tieName_lab_, tie_lab_;
+  Ref<Node> bankerLimit_, tieLimit_;
 };
 
 // Rules, odds and limits, on pages. The top bar's buttons are off while it is open.

@@ -23,6 +23,7 @@ void registerCards() {
   registerComponent<CardInfoWindow>("CardInfoWindow");
   registerComponent<CardLastRound>("CardLastRound");
   registerComponent<CardLimits>("CardLimits");
+  registerComponent<WindowBase>("CardLimitsWindow");
   registerComponent<CardLobbyItem>("CardLobbyItem");
   registerComponent<CardRecordPanel>("CardRecordPanel");
   registerComponent<CardRound>("CardRound");
