@@ -40,7 +40,6 @@ public:
   State getBaccaratState() const { return state_; }
   BetState getBetState() const { return betState_; }
   bool checkNowCanBet() const { return state_ == State::BET && betState_ == BetState::IDLE; }
-  int nowRound() const { return nowRound_; }  // the results in the shoe, as last heard
 
 private:
   static constexpr int stateExpireDelay = 5;
@@ -81,7 +80,7 @@ private:
   BetState betState_ = BetState::LICENSING;
   CardRecord record_;                       // the last that was applied
   std::optional<CardRecord> keepCheckData_;  // in GET_CHECK
-  int nowRound_ = -1;
+  int nowRound_ = -1;   // the results in the shoe, as last heard
   int lastRound_ = -1;  // `nowRound_` when betting last closed
   bool isTakingWin_ = false;
 };

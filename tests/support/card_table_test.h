@@ -21,7 +21,10 @@ protected:
   // From the lobby, which may ask before it downloads the game.
   void enter(const CardGameUnderTest& game) {
     gameID_ = game.gameID;
-    common().GoTargetGame(gameID_);
+    pass(1);
+    tap("tab_2");
+    pass(1);
+    tap(("game_" + gameID_).c_str());
     await([&] {
       if (shown("ok_btn")) tap("ok_btn");
       return SceneLoader::now().loading();

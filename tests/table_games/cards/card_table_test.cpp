@@ -3,7 +3,6 @@
 
 #include "engine/device/settings.h"
 #include "table_games/cards/bead_plate.h"
-#include "table_games/cards/card_show.h"
 #include "table_games/cards/card_texts.h"
 
 namespace {
@@ -28,6 +27,10 @@ struct CardGameTest : CardTableTest, testing::WithParamInterface<CardGameUnderTe
     EXPECT_EQ(practice.order(R"({"do": "ledger"})")["data"]["credit"]["gold"].d(), gold);
     EXPECT_EQ(session().player.gold, gold);
     EXPECT_EQ(topUI().gold_value(), gold);
+  }
+  void dropMessages() {
+    WindowManager::Reset();
+    await([&] { return message().empty(); }, 1);
   }
   void closeMessage(const std::string& expected) {
     await([&] { return message() == expected; });
@@ -109,7 +112,7 @@ TEST_P(CardGameTest, AHeldResultFollowsTheCloseANewRoundEndsItsShowAndABrokenOne
   EXPECT_TRUE(shown("own"));
   EXPECT_EQ(scene().table().labelState(), Plate::BET);
 
-  WindowManager::Reset();
+  dropMessages();
   CardRecord broken = record(Phase::Result, 7);
   broken.deal.reset();
   round().setBaccaratState(broken, Source::Push);
@@ -129,7 +132,7 @@ TEST_P(CardGameTest, AChipIsCheckedForTheMaximumThenTheOtherSideThenTheGold) {
   for (const Case& one : {Case{0, 4500, 0, texts.format("betError202_format", 5000)},
                           Case{10, 0, 0, texts.message("betRuleError_msg")},
                           Case{0, 10, 1009, texts.message("betError203_msg")}, Case{0, 10, 1010, ""}}) {
-    WindowManager::Reset();
+    dropMessages();
     session().slip.place({{CardAreas::Player, one.onPlayer}, {CardAreas::Banker, one.onBanker}}, 5000);
     session().player.gold = one.gold;
     scene().controls().onClickTableBet(CardAreas::Banker);
@@ -143,7 +146,7 @@ TEST_P(CardGameTest, AChipIsCheckedForTheMaximumThenTheOtherSideThenTheGold) {
   scene().controls().onClickTableBet(CardAreas::Banker);
   EXPECT_EQ(message(), texts.format("betError202_format", 500)) << "though it is the other side, too";
 
-  WindowManager::Reset();
+  dropMessages();
   session().slip.clear();
   scene().controls().onClickBetOkEvent();
   closeMessage(texts.format("betError201_format", 10));
