@@ -10,6 +10,7 @@ constexpr const char* typeKey = "LastLoginType";
 constexpr const char* accountKey = "LastLoginAccount";
 constexpr const char* fbidKey = "LastLoginFbID";
 constexpr const char* logoutKey = "LastHaveLogout";
+constexpr const char* superLoginProvisionKEY = "SUPERLOGIN";
 
 // In the protected store. The guest code stands under three of them: a logout ends only the one for the next start.
 constexpr const char* passwordKey = "LastLoginPWD";
@@ -26,6 +27,10 @@ Secrets& secrets() { return engine().secrets(); }
 
 std::string LoginMemory::type() { return settings().text(typeKey); }
 void LoginMemory::setType(LOGINTYPE type) { settings().set(typeKey, typeNames[static_cast<int>(type)]); }
+void LoginMemory::setBound(LOGINTYPE type) {
+  setType(type);
+  settings().set(superLoginProvisionKEY, 0);
+}
 
 std::string LoginMemory::account() { return settings().text(accountKey); }
 void LoginMemory::setAccount(const std::string& account) { settings().set(accountKey, account); }

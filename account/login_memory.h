@@ -11,6 +11,8 @@ struct LoginMemory {
   // The kind of login that was tried last, by name: "playNow", "QOR", "FB"; empty on a new device.
   static std::string type();
   static void setType(LOGINTYPE type);
+  // The same after a way to log in was bound.
+  static void setBound(LOGINTYPE type);
 
   static std::string account();
   static void setAccount(const std::string& account);

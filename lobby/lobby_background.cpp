@@ -1,5 +1,6 @@
 #include "lobby/lobby_background.h"
 
+#include "account/screens/bind_phone_ui.h"
 #include "lobby/game_ids.h"
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
@@ -141,8 +142,14 @@ void LobbyBackgroundManager::ineligibleMsg(const Tracked& owner, int targetRoom,
     return WindowManager::Confirm(*this, texts().message("stateUnPass_msg"), texts().button("stateUnPassLeft_btn"), 3,
                                   texts().button("stateUnPassRight_btn"), 1, chosen);
   }
-  std::string text = roomRefusalText(targetRoom, rule);
-  if (text.empty() && hasFailed(rule, Requirement::Phone)) text = texts().message("needPhone_msg");
+  const std::string text = roomRefusalText(targetRoom, rule);
+  if (text.empty() && hasFailed(rule, Requirement::Phone)) {
+    return bindPhoneWindow().BindPhoneMsg(*this, [=, this](bool binds) {
+      if (backPrefRoom) SetRoom(std::string(current_gameID_), preRoom);
+      answer();
+      if (binds) bindPhoneWindow().Open();
+    });
+  }
   if (text.empty()) return answer();
   WindowManager::Alert(*this, text, [=, this] {
     if (backPrefRoom) SetRoom(std::string(current_gameID_), preRoom);

@@ -1,5 +1,6 @@
 #include "models/models.h"
 
+#include "models/activities/activity_new.h"
 #include "models/player/setting.h"
 #include "models/player/user.h"
 #include "models/slots/jackpot.h"
@@ -22,5 +23,6 @@ void registerModels() {
   registerService<GParty>("GParty");
   registerService<Jackpot>("Jackpot");
   registerService<Store>("Store");
+  registerService<ActivityNew>("ActivityNew");
   registerService<PluginGame>("PluginGame");
 }

@@ -1,5 +1,9 @@
 #include "practice/domains.h"
 
+#include "practice/account/accounts.h"
+#include "practice/account/greeting.h"
+#include "practice/account/phones.h"
+#include "practice/activities/daily_login.h"
 #include "practice/dice/klaklouk.h"
 #include "practice/dice/sicbo.h"
 #include "practice/cards/card_games.h"
@@ -27,6 +31,10 @@ void addDomains(World& world) {
   world.add<Login>();
   world.add<SocialNetwork>();
   world.add<Profiles>();
+  world.add<Phones>();
+  world.add<Accounts>();
+  world.add<Greeting>();
+  world.add<DailyLogin>();
   world.add<Catalogue>();
   world.add<Jackpots>();
   world.add<Machines>();

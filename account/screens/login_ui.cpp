@@ -2,11 +2,13 @@
 
 #include "account/auth.h"
 #include "account/login_memory.h"
+#include "account/screens/find_account_ui.h"
 #include "account/screens/no_account.h"
 #include "account/startup/auth_ui.h"
 #include "engine/base/owned.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
+#include "engine/text/signs.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/grid.h"
 #include "engine/widgets/input.h"
@@ -56,6 +58,8 @@ void LoginUI::describe(ClassTable<LoginUI>& table) {
       .field("login_ui", &LoginUI::login_ui_)
       .field("register_ui", &LoginUI::register_ui_)
       .field("contract_obj", &LoginUI::contract_obj_)
+      .field("haveFindAccount_obj", &LoginUI::haveFindAccount_obj_)
+      .field("noFindAccount_obj", &LoginUI::noFindAccount_obj_)
       .field("register_agency_trans", &LoginUI::register_agency_trans_)
       .field("pwdReCheck_spr", &LoginUI::pwdReCheck_spr_)
       .field("login_account_input", &LoginUI::login_account_input_)
@@ -131,6 +135,8 @@ void LoginUI::ClickLoginAnother() {
   open(login_ui_);
   login_account_input_->setText(LoginMemory::account());
   login_pw_input_->setText(LoginMemory::password());
+  haveFindAccount_obj_->setShown(findAccountUI::checkCanFind());
+  noFindAccount_obj_->setShown(!findAccountUI::checkCanFind());
 }
 
 void LoginUI::CloseLoginAnother() { OpenFirstLoginUI(); }
@@ -271,9 +277,8 @@ void LoginUI::ClickPaste() { register_agency_input_->setText(engine().device().c
 
 void LoginUI::ClickRegister() {
   const std::string account = register_account_input_->text(), password = register_pw_input_->text();
-  constexpr int shortest = 6;  // letters, not bytes
-  const auto letters = std::ranges::count_if(password, [](char c) { return (c & 0xc0) != 0x80; });
-  if (account.empty() || letters < shortest || password != register_repw_input_->text()) {
+  constexpr int shortest = 6;
+  if (account.empty() || signsIn(password) < shortest || password != register_repw_input_->text()) {
     return WindowManager::Alert(withLineBreaks(texts_.message("registerMsg_001"))), void();
   }
   if (std::exchange(isBusy_, true)) return;

@@ -58,6 +58,7 @@ private:
   Ref<AuthUI> authUI_;
   Ref<noAccountUI> noAccUI_;
   Ref<Node> firstlogin_, login_ui_, register_ui_, contract_obj_, pwdReCheck_spr_, register_agency_trans_;
+  Ref<Node> haveFindAccount_obj_, noFindAccount_obj_;  // the ways to help, with and without phones
   Ref<Input> login_account_input_, login_pw_input_;
   Ref<Input> register_agency_input_, register_account_input_, register_pw_input_, register_repw_input_;
   Ref<Button> register_btn_, paste_btn_;

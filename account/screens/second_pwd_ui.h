@@ -31,6 +31,7 @@ private:
   void resetButtonType();
   void showPage(const Node& page);
   void OpenSecondWindow(const Node& form);
+  void offerStore();
   void setPhoneSend();
   void finish(const char* success);
 

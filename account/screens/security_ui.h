@@ -36,8 +36,8 @@ private:
   void OpenPwd();
   void OpenPhone();
   void showPage(const Node& page);
-  void submit(Input& input, const char* emptyMessage, const char* wrongMessage);
-  void alertAndAskAgain(const char* message, Input& input);
+  void submit(Input& input, const char* emptyMessage, std::function<void(int code)> done);
+  void askAgain(Input& input, const char* message);
   void resent(int error);
 
   Ref<Node> pwd_obj_, phone_obj_, wait_obj_;

@@ -2,6 +2,8 @@
 
 #include "account/auth.h"
 #include "account/login_memory.h"
+#include "account/screens/find_account_ui.h"
+#include "account/screens/forgot_pwd_ui.h"
 #include "account/screens/login_ui.h"
 #include "account/startup/loading_slider.h"
 #include "account/startup/proxy_web.h"
@@ -30,6 +32,8 @@
 void AuthUI::describe(ClassTable<AuthUI>& table) {
   table.base<SceneRoot>()
       .field("loginUI", &AuthUI::loginUI_)
+      .field("forgotUI", &AuthUI::forgotUI_)
+      .field("findUI", &AuthUI::findUI_)
       .field("updateChecker", &AuthUI::updateChecker_)
       .field("registerTipUI", &AuthUI::registerTipUI_)
       .field("proxyWeb", &AuthUI::proxyWeb_)
@@ -41,6 +45,7 @@ void AuthUI::describe(ClassTable<AuthUI>& table) {
       .field("waiting_obj", &AuthUI::waiting_obj_)
       .field("bgm", &AuthUI::bgm_)
       .operation("OpenServiceURL", &AuthUI::OpenServiceURL)
+      .operation("OpenForgotAccount", &AuthUI::OpenForgotAccount)
       .operation("OpenWebviewForgetPassword", &AuthUI::OpenWebviewForgetPassword);
 }
 
@@ -253,5 +258,10 @@ void AuthUI::OpenServiceURL() {
                          texts_.button("playNow_btn"), 1, play);
 }
 
-// Nobody can find an account by phone yet, so the customer service has to help.
-void AuthUI::OpenWebviewForgetPassword() { WindowManager::Alert(texts_.message("DirectMarketingRegister_msg")); }
+// Where no phones are bound, the customer service has to help.
+void AuthUI::OpenWebviewForgetPassword() {
+  if (findAccountUI::checkCanFind()) forgotUI_->openForget();
+  else WindowManager::Alert(texts_.message("DirectMarketingRegister_msg"));
+}
+
+void AuthUI::OpenForgotAccount() { findUI_->Open(); }

@@ -16,11 +16,13 @@
 
 class AniController;
 class Auth;
+class ForgotPwdUI;
 class LoginUI;
 class ObjectFadeInFadeOut;
 class UILabelSwitchLang;
 class authLoading_SliderController;
 class authRegisterTipUI;
+class findAccountUI;
 class proxyWeb;
 class updateCheckerUI;
 
@@ -51,6 +53,7 @@ public:
   // ---- for the buttons
   void OpenServiceURL();
   void OpenWebviewForgetPassword();
+  void OpenForgotAccount();
 
 private:
   using Next = std::function<void()>;
@@ -88,6 +91,8 @@ private:
   static inline bool reloginFailed_ = false;
 
   Ref<LoginUI> loginUI_;
+  Ref<ForgotPwdUI> forgotUI_;
+  Ref<findAccountUI> findUI_;
   Ref<updateCheckerUI> updateChecker_;
   Ref<authRegisterTipUI> registerTipUI_;
   Ref<proxyWeb> proxyWeb_;

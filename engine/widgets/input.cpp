@@ -32,6 +32,7 @@ void Input::describe(ClassTable<Input>& table) {
       .field("placeholder", &Input::placeholder)
       .field("hides", &Input::hides, &Input::setHides)
       .field("limit", &Input::limit, &Input::setLimit)
+      .field("digitsOnly", &Input::digitsOnly, &Input::setDigitsOnly)
       .operation("setText", &Input::setText)
       .operation("takeFocus", &Input::takeFocus);
 }

@@ -29,6 +29,8 @@ public:
   void setHides(bool hides);
   int limit() const { return line_.limit; }  // the most signs that can be typed; 0 for any number
   void setLimit(int limit) { line_.limit = limit; }
+  bool digitsOnly() const { return line_.digitsOnly; }  // can be typed or pasted
+  void setDigitsOnly(bool only) { line_.digitsOnly = only; }
 
   bool hasFocus() const;
   void takeFocus();

@@ -6,6 +6,8 @@
 
 #include <utility>
 
+#include "engine/text/signs.h"
+
 namespace {
 
 using MakeBreaks = icu::BreakIterator* (*)(const icu::Locale&, UErrorCode&);
@@ -32,10 +34,6 @@ std::vector<std::size_t> letters(std::string_view text) {
   return breaks(text, icu::BreakIterator::createCharacterInstance);
 }
 std::vector<std::size_t> words(std::string_view text) { return breaks(text, icu::BreakIterator::createWordInstance); }
-
-int signs(std::string_view text) {
-  return static_cast<int>(std::count_if(text.begin(), text.end(), [](char byte) { return (byte & 0xc0) != 0x80; }));
-}
 
 // Valid UTF-8 on one line.
 std::string cleaned(std::string_view text) {
@@ -97,12 +95,13 @@ void LineEditor::selectAll() {
 }
 
 void LineEditor::insert(std::string_view text) {
-  const std::string line = cleaned(text);
+  std::string line = cleaned(text);
+  if (digitsOnly) std::erase_if(line, [](char sign) { return sign < '0' || sign > '9'; });
   std::size_t size = line.size();
   if (limit > 0) {
-    const int room = limit - signs(text_) + signs(selection());
+    const int room = limit - signsIn(text_) + signsIn(selection());
     const auto places = letters(line);
-    const auto fits = [&](std::size_t end) { return signs(std::string_view(line).substr(0, end)) <= room; };
+    const auto fits = [&](std::size_t end) { return signsIn(std::string_view(line).substr(0, end)) <= room; };
     size = *std::prev(std::partition_point(places.begin() + 1, places.end(), fits));
   }
   const auto start = starts_[static_cast<std::size_t>(selectionStart())];

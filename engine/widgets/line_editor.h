@@ -12,6 +12,8 @@ class LineEditor {
 public:
   // The most signs that the text may have, an accent of its own counting as one; 0 sets no limit.
   int limit = 0;
+  // What is inserted loses all but the digits 0 to 9.
+  bool digitsOnly = false;
 
   const std::string& text() const { return text_; }
   void setText(std::string_view text);  // whatever the limit; the cursor goes to the end

@@ -85,6 +85,8 @@ public:
 
   // The service's clock, in seconds since 1970. Under a script it moves with the client's frames.
   double now() const;
+  static constexpr int secondsOfADay = 86400;
+  int today() const { return static_cast<int>(now() / secondsOfADay); }  // in days since then
   Timer after(double seconds, std::function<void()> act);
   Timer every(double seconds, std::function<void()> act);
   // Harmless for a timer that is over, and for 0.

@@ -74,7 +74,9 @@ Player* Players::withGuestCode(const std::string& code) {
 }
 
 Player& Players::add(Player player) {
-  player.gid = std::to_string(10001 + players_.size());
+  for (int number = 10001; player.gid.empty(); ++number) {
+    if (!withGid(std::to_string(number))) player.gid = std::to_string(number);
+  }
   if (player.account.empty()) player.account = "player" + player.gid;
   if (player.nickname.empty()) player.nickname = player.account;
   players_.push_back(std::move(player));
@@ -84,7 +86,10 @@ Player& Players::add(Player player) {
 
 std::string Players::guestCode(const Player& player) const { return derived(key_, "code " + player.gid); }
 
-std::string Players::guestPassword(const Player& player) const { return derived(key_, "password " + player.gid); }
+std::string Players::guestPassword(const Player& player) const {
+  constexpr std::size_t length = 10;  // a player has to type it
+  return derived(key_, "password " + player.gid).substr(0, length);
+}
 
 bool Players::passwordFits(const Player& player, const std::string& password) const {
   if (player.isGuest()) return password == guestPassword(player);

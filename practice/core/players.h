@@ -45,7 +45,7 @@ public:
   Player* with(std::string Player::*field, const std::string& value);
   Player* withGuestCode(const std::string& code);
 
-  // Stores a new player under the next free gid. Missing names are made up.
+  // Stores a new player, under the next free gid unless it has one. Missing names are made up.
   Player& add(Player player);
 
   std::string guestCode(const Player& player) const;

@@ -25,7 +25,6 @@ Profiles::Profiles(World& world) : Domain(world, "player") {
   web("member/getProfile", &Profiles::lookUp);
   game(getOnlineState, &Profiles::onlineStates);
   game(updateNickname, &Profiles::rename);
-  game(bindTel, &Profiles::bindPhone);
   game(updateAvatar, [this](Call& call) { return success({{"flags", flagsOf(*call.player)}}); });
 
   game(getArchive, [this](Call& call) {
@@ -87,6 +86,10 @@ JSON Profiles::setFlag(Player& player, std::size_t position, bool on) const {
   return {{"flags", changed.flags}};
 }
 
+bool Profiles::hasFlag(Player& player, std::size_t position) const {
+  return flagsOf(player).find('1', position) == position;
+}
+
 // ---- routes
 
 JSON Profiles::profile(Player& player) const {
@@ -102,6 +105,12 @@ JSON Profiles::profile(Player& player) const {
   return told;
 }
 
+JSON Profiles::ownProfile(Player& player) const {
+  const JSON told = profile(player);
+  for (const Share& share : shares_) share(player, told);
+  return told;
+}
+
 // What the profile of a sample names counts in place of the player's own.
 JSON Profiles::enterLobby(Call& call) {
   Player& player = *(latest_ = call.player);
@@ -110,7 +119,7 @@ JSON Profiles::enterLobby(Call& call) {
   if (!record(player).has("regTime")) record(player).Set("regTime", time);
   record(player).Set("lastLoginTime", time);
 
-  const JSON reply = sample(call), told = profile(player), data = reply["data"].json();
+  const JSON reply = sample(call), told = ownProfile(player), data = reply["data"].json();
   told.Add("location", placeOf(player));
   for (const auto& [key, value] : data["profile"]) told.Set(key, value);
   data["profile"] = told;
@@ -122,6 +131,7 @@ JSON Profiles::lookUp(Call& call) {
   if (!call.sample.empty()) return sample(call);
   Player* found = call.body.has("targetGID") ? players().withGid(call.body["targetGID"].str())
                                              : players().with(&Player::nickname, call.body["nickname"].str());
+  if (found && found == call.player) return success(ownProfile(*found));
   const JSON told = found ? profile(*found)
                           : profileOfStranger(call.body["targetGID"].str(), call.body["nickname"].str());
   return told ? success(told) : envelope(NoSuchPlayer);
@@ -139,7 +149,7 @@ JSON Profiles::onlineStates(Call& call) {
 JSON Profiles::rename(Call& call) {
   Player& player = *call.player;
   const std::string flags = flagsOf(player), nickname = call.body["nickname"].str();
-  if (flags.find('1', USERDATA::changedNickname) == USERDATA::changedNickname) {
+  if (hasFlag(player, USERDATA::changedNickname)) {
     return envelope(RenamedBefore, {{"flags", flags}});
   }
   if (nickname.empty() || players().with(&Player::nickname, nickname)) return envelope(BadName);
@@ -147,13 +157,6 @@ JSON Profiles::rename(Call& call) {
   const JSON data = setFlag(player, USERDATA::changedNickname, true);
   data.Add("nickname", nickname);
   return success(data);
-}
-
-// Any code will do.
-JSON Profiles::bindPhone(Call& call) {
-  if (!call.sample.empty()) return sample(call);
-  record(*call.player).Set("tel", call.body["tel"].str());
-  return success({{"tel", call.body["tel"]}, {"player", moneyOf(call.player->ledger.wallet)}});
 }
 
 // ---- orders

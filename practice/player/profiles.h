@@ -28,9 +28,19 @@ public:
 
   // Sets one character of the player's flags, and gives {"flags"} for the reply.
   JSON setFlag(Player& player, std::size_t position, bool on) const;
+  bool hasFlag(Player& player, std::size_t position) const;
+
+  // The bound phone, "COUNTRY_NUMBER"; empty when there is none.
+  std::string telOf(Player& player) const { return record(player)["tel"].str(); }
+  void setTel(Player& player, const std::string& tel) const { record(player).Set("tel", tel); }
+
+  // Another domain's share of the profile that only its player gets: at the login, and when he looks himself up.
+  using Share = std::function<void(Player& player, const JSON& profile)>;
+  void addToOwnProfile(Share share) { shares_.push_back(std::move(share)); }
 
 private:
   JSON profile(Player& player) const;
+  JSON ownProfile(Player& player) const;
   std::string flagsOf(Player& player) const;
   Player* meantBy(const JSON& order) const;
   void change(Player& player, const JSON& values) const;
@@ -38,13 +48,13 @@ private:
   JSON enterLobby(Call& call);
   JSON lookUp(Call& call);
   JSON rename(Call& call);
-  JSON bindPhone(Call& call);
   JSON onlineStates(Call& call);
   JSON setPlayer(const JSON& order);
   JSON tellLedger(const JSON& order);
 
   Player* latest_ = nullptr;
   std::vector<JSON> waitingChanges_;
+  std::vector<Share> shares_;
 };
 
 }  // namespace practice

@@ -1,6 +1,8 @@
 #include "slot/bar/slot_button_keep_ui.h"
 
+#include "account/screens/bind_phone_ui.h"
 #include "engine/text/label.h"
+#include "engine/text/signs.h"
 #include "engine/widgets/input.h"
 #include "models/player/user.h"
 #include "shell/common/common_manager.h"
@@ -11,10 +13,6 @@
 namespace {
 
 constexpr int passwordLength = 4;
-
-int signsIn(const std::string& text) {
-  return static_cast<int>(std::ranges::count_if(text, [](char byte) { return (byte & 0xc0) != 0x80; }));
-}
 
 }  // namespace
 
@@ -72,8 +70,9 @@ void SlotButtonKeepUI::ClickGoBind() {
     if (binds) ClickKeepMac();
     else ClckiCloseBtn();
   };
-  WindowManager::Confirm(*this, texts().message("isInMac02_msg"), "", 3, texts().button("goBindPhone_btn"), 1,
-                         answer, texts().message("isInMac_tip"));
+  const TextTable binding = bindPhoneWindow().texts();
+  WindowManager::Confirm(*this, binding.message("isInMac02_msg"), "", 3, binding.button("goBindPhone_btn"), 1, answer,
+                         binding.message("isInMac_tip"));
 }
 
 void SlotButtonKeepUI::leave(Result result, const std::string& password) {

@@ -43,7 +43,7 @@ TEST_F(RoomsTest, ARefusalNamesWhatIsMissingAndAlwaysCallsBack) {
       {R"({"passMsg": "000", "assetUpperLimit": 70, "assetLowerLimit": 5})",
        texts.format("assetUpperLock_format", 70, room)},
       {R"({"passMsg": "000", "assetLowerLimit": 5000000000})", texts.format("assetLowerLock_format", 5e9, room)},
-      {R"({"passMsg": "100"})", texts.message("needPhone_msg")},
+      {R"({"passMsg": "100"})", global().tool.texts("common", "BindPhone").message("noBindPhone")},
       {R"({"passMsg": "0"})", ""},
   };
   for (const auto& [rule, expected] : cases) {

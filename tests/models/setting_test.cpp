@@ -17,9 +17,10 @@ TEST_F(SettingTest, AsksForACodeOnlyWithANumberAndInItsTime) {
   };
   user().userdata.needCheckBindPhone = true;
   user().userdata.bind_code = "84";
-  for (const Case& one : {Case{true, "", "555", 0, false, 207}, {false, "", "", 0, false, 207},
-                          {true, "777", "", 1, false, 209}, {true, "777", "", 0, true, 208},
-                          {true, "777", "", 0, false, 0}, {false, "", "555", 0, false, 0}}) {
+  for (const Case& one : {Case{true, "", "5555", 0, false, 207}, {false, "", "", 0, false, 207},
+                          {true, "7777", "", 1, false, 209}, {true, "7777", "", 0, true, 208},
+                          {true, "7777", "", 0, false, 0}, {false, "", "5555", 0, false, 0}}) {
+    pass(60);  // between two codes
     setting().InitPhoneData("84", one.pending);
     user().userdata.bind_phone = one.bound;
     setting().canSendSmsTime = global().QOR->timestamp() + one.wait;
@@ -27,12 +28,12 @@ TEST_F(SettingTest, AsksForACodeOnlyWithANumberAndInItsTime) {
     EXPECT_EQ(ask([&](Completion next) { setting().SendSms(owner, one.isBind, "en-us", next); }).error, one.code);
   }
   EXPECT_EQ(seen("member/sendSmsCode"), 2);
-  EXPECT_EQ(std::tuple(setting().bindPhone, setting().sendCount, setting().sendMax), std::tuple("555", 1, 5));
+  EXPECT_EQ(std::tuple(setting().bindPhone, setting().sendCount, setting().sendMax), std::tuple("5555", 2, 5));
 }
 
 TEST_F(SettingTest, AGuestBindsAnAccountAndThenTheSocialLogin) {
   const auto bind = [&](const char* account, const char* fbid) {
-    return ask([&](Completion next) { setting().bindAccount(owner, "en-us", account, "pw", fbid, "", "", next); });
+    return ask([&](Completion next) { setting().bindAccount(owner, "en-us", account, "password", fbid, "", "", next); });
   };
   practice.order(R"({"do": "refuse", "route": "member/bindSign", "code": 201})");
   EXPECT_EQ(bind("taken", "").error, 201);

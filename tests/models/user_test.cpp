@@ -141,14 +141,14 @@ TEST_F(NewcomerTest, HasTheDefaultsOnArrivalAndMayUseEveryRoom) {
   EXPECT_EQ(archive["phrase"].ToString(), defaults["defaultPhrase"].ToString());
   EXPECT_EQ(archive["rookie"][12].i(), 1);
   EXPECT_TRUE(global().QOR->rooms.CheckRoomRule(1, true).pass);
-  EXPECT_FALSE(user().checkRookie(15));
+  EXPECT_FALSE(user().checkRookie(16));
   EXPECT_TRUE(user().checkRookie(7) && user().checkRookie(25));
 
   const int writes = seen(updateArchive);
   user().setRookie(12);
   user().setRookie(25);
-  user().setRookie(15);
-  EXPECT_EQ(storedArchive()["rookie"][15].i(), 1);
+  user().setRookie(16);
+  EXPECT_EQ(storedArchive()["rookie"][16].i(), 1);
   EXPECT_EQ(seen(updateArchive), writes + 1);
 }
 

@@ -1,0 +1,70 @@
+#include "account/greeting/login_activity_ui.h"
+
+#include "account/screens/refusals.h"
+#include "engine/text/label.h"
+#include "models/activities/activity_new.h"
+#include "shell/common/common_manager.h"
+#include "shell/root/screens.h"
+
+namespace {
+
+constexpr float daysThatFit = 7;  // a longer row is shrunk
+constexpr Refusal<loginActivityUI> refusals[] = {{0, nullptr, nullptr}};
+
+std::string written(double gold) { return formatNumber(gold, common().getValueFormat(0)); }
+
+}  // namespace
+
+void loginActivityPrizeItemUI::describe(ClassTable<loginActivityPrizeItemUI>& table) {
+  table.field("haveGet_obj", &loginActivityPrizeItemUI::haveGet_obj_)
+      .field("target_obj", &loginActivityPrizeItemUI::target_obj_)
+      .field("coin", &loginActivityPrizeItemUI::coin_)
+      .field("gold_lab", &loginActivityPrizeItemUI::gold_lab_)
+      .field("day_lab", &loginActivityPrizeItemUI::day_lab_);
+}
+
+void loginActivityPrizeItemUI::InitData(const LOGINREWARD& reward, bool isTarget) {
+  node().setName("day_" + std::to_string(reward.day));
+  day_lab_->setText(node().getInParents<WindowBase>()->texts().format("day_format", reward.day));
+  gold_lab_->setText(written(static_cast<double>(reward.gold)));
+  haveGet_obj_->setShown(reward.haveGet);
+  target_obj_->setShown(isTarget);
+  coin_->setShown(!isTarget);
+}
+
+void loginActivityUI::describe(ClassTable<loginActivityUI>& table) {
+  table.base<WindowBase>()
+      .field("items_tran", &loginActivityUI::items_tran_)
+      .field("item_obj", &loginActivityUI::item_obj_)
+      .operation("ClickGet", &loginActivityUI::ClickGet);
+}
+
+void loginActivityUI::greet(Step, Next next) {
+  keep(std::move(next));
+  Open();
+}
+
+void loginActivityUI::Open() {
+  if (!loginReward().canOpenReward()) return Close();
+  GreetingWindow::Open();
+  setItems();
+}
+
+void loginActivityUI::setItems() {
+  const std::vector<LOGINREWARD>& rewards = loginReward().rewards;
+  const auto target = std::ranges::find(rewards, false, &LOGINREWARD::haveGet);
+  prizeItemUIs_.fill(*item_obj_, rewards.size(), [&](loginActivityPrizeItemUI& item, int i) {
+    item.InitData(rewards.begin()[i], rewards.begin() + i == target);
+  });
+  items_tran_->setScale(daysThatFit / std::max(daysThatFit, static_cast<float>(rewards.size())));
+}
+
+void loginActivityUI::ClickGet() {
+  loginReward().getReward(*this, [this](int error, const JSON& reply) {
+    if (error != 0) return refuse(*this, error, refusals);
+    WindowManager::Alert(*this, texts().format("getSuccess_format", written(reply["gold"].d())), [this] {
+      topBar()->refreshMoney();
+      Close();
+    });
+  });
+}

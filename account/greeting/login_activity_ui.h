@@ -1,0 +1,34 @@
+// The common window "loginRewardUI": the row of daily rewards. It greets only while today's can be taken.
+#pragma once
+
+#include "account/greeting/greeting_window.h"
+#include "shell/ui/pooled_list.h"
+
+class Label;
+struct LOGINREWARD;
+
+class loginActivityPrizeItemUI : public Component {
+public:
+  static void describe(ClassTable<loginActivityPrizeItemUI>& table);
+
+  void InitData(const LOGINREWARD& reward, bool isTarget);
+
+private:
+  Ref<Node> haveGet_obj_, target_obj_, coin_;
+  Ref<Label> gold_lab_, day_lab_;
+};
+
+class loginActivityUI : public GreetingWindow {
+public:
+  static void describe(ClassTable<loginActivityUI>& table);
+
+  void greet(Step, Next next) override;
+  void Open() override;
+  void ClickGet();
+
+private:
+  void setItems();
+
+  Ref<Node> items_tran_, item_obj_;
+  PooledList<loginActivityPrizeItemUI> prizeItemUIs_;
+};

@@ -1,0 +1,46 @@
+#include "models/activities/activity_new.h"
+
+#include "engine/base/owned.h"
+#include "session/facade/qor.h"
+#include "session/web/web_server.h"
+#include "shell/root/global.h"
+
+ActivityLoginReward& loginReward() { return global().QOR->service<ActivityNew>()->loginReward; }
+
+void ActivityNew::onFirstLogin(std::function<void()> done) {
+  loginReward.getInfo();
+  done();
+}
+
+// "day" counts the rewards that were taken before today.
+void ActivityLoginReward::getInfo() {
+  qor_.webserver->getDailyLoginInfo(*this, [this](int error, const JSON& reply) {
+    if (error != 0) return;
+    todayHaveReward_ = reply["new"].i() == 1;
+    const int before = reply["day"].i();
+    rewards.clear();
+    for (const auto& [name, gold] : reply["rewardList"]) {
+      const int i = static_cast<int>(rewards.size());
+      rewards.push_back({.day = i + 1, .gold = gold.l(), .haveGet = todayHaveReward_ ? i < before : i <= before});
+    }
+  });
+}
+
+void ActivityLoginReward::getReward(const Tracked& owner, Completion next) {
+  if (std::exchange(loadingLock_, true)) return;
+  qor_.webserver->getDailyLoginReward(*this, [this, next = owned(owner, next)](int error, const JSON& reply) {
+    loadingLock_ = false;
+    if (error == 0) {
+      qor_.user->player_gold = reply["player"]["gold"].d();
+      qor_.user->player_chip = reply["player"]["chip"].d();
+      markTaken();
+    }
+    next(error, reply);
+  });
+}
+
+void ActivityLoginReward::markTaken() {
+  todayHaveReward_ = false;
+  const auto today = std::ranges::find(rewards, false, &LOGINREWARD::haveGet);
+  if (today != rewards.end()) today->haveGet = true;
+}
