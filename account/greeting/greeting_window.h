@@ -8,6 +8,14 @@
 
 class GreetingWindow : public WindowBase, public Greeter {
 public:
+  // Their buttons lie in the same places, so a second press on the window before must not count for this one.
+  void Open() override {
+    constexpr double secondsOfADoublePress = 0.25;
+    Node& shield = *window->find("box/shield");
+    shield.show();
+    after(secondsOfADoublePress, [&shield] { shield.hide(); });
+    WindowBase::Open();
+  }
   void Close() override {
     WindowBase::Close();
     doCloseEvent();

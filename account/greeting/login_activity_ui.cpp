@@ -3,6 +3,7 @@
 #include "account/screens/refusals.h"
 #include "engine/text/label.h"
 #include "models/activities/activity_new.h"
+#include "models/player/user.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/screens.h"
 
@@ -61,6 +62,8 @@ void loginActivityUI::setItems() {
 
 void loginActivityUI::ClickGet() {
   loginReward().getReward(*this, [this](int error, const JSON& reply) {
+    // It may have been paid by an earlier press, whose answer was lost.
+    if (error > 0) user().GetProfile([](const JSON&) { topBar()->refreshMoney(); });
     if (error != 0) return refuse(*this, error, refusals);
     WindowManager::Alert(*this, texts().format("getSuccess_format", written(reply["gold"].d())), [this] {
       topBar()->refreshMoney();

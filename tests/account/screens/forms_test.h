@@ -13,8 +13,8 @@ protected:
 
   void press(const char* name) { pass(0.3), tap(name), pass(0.3); }
   // The two buttons of a question.
-  void answerLeft() { press("ok_btn"); }
-  void answerRight() { press("cancel_btn"); }
+  void answerLeft() { press("cancel_btn"); }
+  void answerRight() { press("ok_btn"); }
 
   Input& input(const char* name) const { return *shown(name)->get<Input>(); }
   std::string label(const char* name) const { return shown(name)->get<Label>()->text(); }

@@ -79,7 +79,7 @@ TEST_F(GreetingTest, TheRewardSurvivesAFailureAndGoesOnOnlyOnce) {
   common().window<Greeter>("actMemoryUI")->greet(Greeter::Step::Open, {});
   common().CloseAll();
   greet("loginRewardUI");
-  practice.order(R"({"do": "broken", "route": "dailyLogin/getReward"})");
+  refuse("dailyLogin/getReward", -1);
   press("take_btn");
   EXPECT_EQ(readAlert(), text("tryAgain_msg"));
   press("take_btn");
@@ -89,6 +89,16 @@ TEST_F(GreetingTest, TheRewardSurvivesAFailureAndGoesOnOnlyOnce) {
   EXPECT_EQ(user().player_gold, before + 1000);
   greet("loginRewardUI");
   EXPECT_TRUE(wentOn == 2 && !isOpen("loginRewardUI"));
+}
+
+TEST_F(GreetingTest, ARewardWhoseAnswerWasLostIsInTheWalletAfterTheNextPress) {
+  const double before = user().player_gold;
+  greet("loginRewardUI");
+  practice.order(R"({"do": "broken", "route": "dailyLogin/getReward"})");
+  press("take_btn");
+  readAlert();
+  press("take_btn");
+  EXPECT_EQ(user().player_gold, before + 1000);
 }
 
 TEST_F(GreetingTest, TakenDaysFollowFromNewAndDay) {

@@ -120,7 +120,7 @@ TEST_F(SecondLockTest, WithSmsProtectionAWrongCodeKeepsTheFormAndAnUnsentOneEnds
   EXPECT_THAT(heard, ElementsAre("end"));
 
   protect();
-  input("code_input").setText("second");
+  input("code_input").setText("4321");
   press("checkPhone_btn");
   EXPECT_EQ(readAlert(), check.message("phone_msg01"));
   pass(60);
