@@ -10,7 +10,7 @@
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
 #include "shell/common/common_manager.h"
-#include "shell/common/store_rules.h"
+#include "shell/common/store_window.h"
 #include "shell/root/client_config.h"
 #include "shell/services/agency_manager.h"
 #include "shell/services/appsflyer_lib.h"
@@ -34,7 +34,7 @@ bool isFromTerminal() {
 bool hasAgency() { return !user().userdata.agencyID.empty(); }
 
 void checkStoreRule() {
-  if (auto* store = common().window<StoreRules>("store")) store->checkStoreRule(false);
+  if (auto* store = common().window<StoreWindow>("store")) store->checkStoreRule(false);
 }
 
 }  // namespace

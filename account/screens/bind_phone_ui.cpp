@@ -11,7 +11,7 @@
 #include "models/player/user.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
-#include "shell/common/store_rules.h"
+#include "shell/common/store_window.h"
 #include "shell/root/screens.h"
 #include "shell/widgets/choose_object_ui.h"
 
@@ -170,7 +170,7 @@ void BindPhoneUI::clickBind() {
 void BindPhoneUI::bound() {
   if (SharedWindow* settings = common().window("setting")) settings->Install();
   if (SharedWindow* reminder = common().window("bindTipUI")) reminder->Close();
-  if (auto* store = common().window<StoreRules>("store")) {
+  if (auto* store = common().window<StoreWindow>("store")) {
     if (!user().checkRookie(User::allStoresStep)) store->checkStoreRule(false);
     store->resetStoreState();
   }

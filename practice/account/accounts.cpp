@@ -105,11 +105,11 @@ bool Accounts::secretFits(Player& player, const std::string& secret) const {
   if (world().domain<Profiles>().hasFlag(player, USERDATA::smsProtection)) {
     return world().domain<Phones>().codeFits(player, secret);
   }
-  return passwordFits(secret, record(player)["secretMark"].str());
+  return passwordFits(secret, record(player)["secondMark"].str());
 }
 
 JSON Accounts::keepSecret(Player& player, const std::string& mark) const {
-  record(player).Set("secretMark", mark);
+  record(player).Set("secondMark", mark);
   return world().domain<Profiles>().setFlag(player, USERDATA::secondPassword, true);
 }
 
@@ -117,14 +117,14 @@ JSON Accounts::setSecret(Call& call) {
   if (!call.player) return envelope(NoSuchPlayer);
   const std::string& secret = call.body["password"].str();
   if (!fitsAsSecret(secret)) return envelope(BadLength);
-  if (record(*call.player).has("secretMark")) return envelope(WrongPassword);  // a change needs the old one
+  if (record(*call.player).has("secondMark")) return envelope(WrongPassword);  // a change needs the old one
   return success(keepSecret(*call.player, passwordMark(secret)));
 }
 
 JSON Accounts::updateSecret(Call& call) {
   if (!call.player) return envelope(NoSuchPlayer);
   const std::string &old = call.body["oldPassword"].str(), &secret = call.body["newPassword"].str();
-  if (!passwordFits(old, record(*call.player)["secretMark"].str())) return envelope(WrongPassword);
+  if (!passwordFits(old, record(*call.player)["secondMark"].str())) return envelope(WrongPassword);
   if (!fitsAsSecret(secret)) return envelope(BadLength);
   return success(keepSecret(*call.player, passwordMark(secret)));
 }
