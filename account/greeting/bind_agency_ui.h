@@ -1,4 +1,4 @@
-// The common window "bindAgency": asks a player who belongs to no agency for its code, until he has given one or declined.
+// The common window "bindAgency": asks a player without an agency for its code, until he gives or declines it.
 //
 // Players from the channels that the operator lists as "terminal" are never asked. Up to three times on a device, the
 // attribution service is asked whether it knows the agency.

@@ -1,5 +1,5 @@
-// The common window "bindTipUI": a bubble under the top bar with the gold that binding a phone pays. It takes no touches
-// and holds nothing up; it goes when the phone is bound, and when the player enters a game.
+// The common window "bindTipUI": a bubble under the top bar with the gold that binding a phone pays. It takes no
+// touches and holds nothing up; it goes when the phone is bound, and when the player enters a game.
 #pragma once
 
 #include "shell/common/greeter.h"

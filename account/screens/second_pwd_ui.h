@@ -2,7 +2,7 @@
 //
 //   common().Open("secondPwdUI");
 //
-// It offers the three; a form takes the place of that choice while a password is typed. The server judges the passwords.
+// It offers the three; a form takes the place of that choice while a password is typed. The server judges them.
 #pragma once
 
 #include "shell/windows/window_base.h"

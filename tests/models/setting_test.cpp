@@ -33,7 +33,7 @@ TEST_F(SettingTest, AsksForACodeOnlyWithANumberAndInItsTime) {
 
 TEST_F(SettingTest, AGuestBindsAnAccountAndThenTheSocialLogin) {
   const auto bind = [&](const char* account, const char* fbid) {
-    return ask([&](Completion next) { setting().bindAccount(owner, "en-us", account, "password", fbid, "", "", next); });
+    return ask([&](Completion next) { setting().bindAccount(owner, "en-us", account, "secret", fbid, "", "", next); });
   };
   practice.order(R"({"do": "refuse", "route": "member/bindSign", "code": 201})");
   EXPECT_EQ(bind("taken", "").error, 201);
