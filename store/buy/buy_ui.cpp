@@ -1,5 +1,6 @@
 #include "store/buy/buy_ui.h"
 
+#include "account/screens/bind_phone_ui.h"
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "models/player/user.h"
@@ -131,8 +132,11 @@ void BuyUI::turnTo(const std::string& code, Asks asks) {
   entry->bindPass() ? askForVip(*entry) : askForPhone(*entry);
 }
 
-void BuyUI::askForPhone(const StoreData&) {
-  WindowManager::Alert(*this, global().system_lan_json["teachBindPhone_msg"], [this] { afterWarningReTargetStore(); });
+void BuyUI::askForPhone(const StoreData& entry) {
+  bindPhoneWindow().BindPhoneMsg(*this, [this, code = entry.code](bool binds) {
+    if (binds) bindPhoneWindow().OpenBind(*this, false, [this, code] { Open2Target(code); });
+    else afterWarningReTargetStore();
+  });
 }
 
 void BuyUI::askForVip(const StoreData& entry) {

@@ -158,6 +158,20 @@ TEST_F(BuyingTest, ADeferredPurchaseArrivesWhenItIsApproved) {
   EXPECT_EQ(seen("billing/consume"), 1);
 }
 
+TEST_F(BuyingTest, AWayThatNeedsAPhoneOpensOnceOneIsBound) {
+  global().config.storeList_json["StoreDatas"]["QXPay"].json().Set("unlock", JSON{{"bindPhone", 1}});
+  openPage("Redeem");
+  openPage("QXPay");
+  press("ok_btn");
+  type("phone_input", "5551234");
+  press("next_btn");
+  type("code_input", "1234");
+  press("bind_btn");
+  EXPECT_FALSE(shown("buyQXPayUI"));
+  press("ok_btn");
+  await([this] { return shown("buyQXPayUI"); }, 3);
+}
+
 TEST_F(BuyingTest, TheWindowPassesOverWhatThePlayerMayNotOpen) {
   const JSON list = global().config.storeList_json;
   list["StoreDatas"]["BankPacks"].json().Set("unlock", JSON{{"vip", 1}});
