@@ -1,6 +1,11 @@
 #include "models/models.h"
 
 #include "models/activities/activity_new.h"
+#include "models/bank/bank.h"
+#include "models/bank/gold_mary.h"
+#include "models/bank/revive.h"
+#include "models/bank/sell_gold.h"
+#include "models/bank/send.h"
 #include "models/player/setting.h"
 #include "models/player/user.h"
 #include "models/slots/jackpot.h"
@@ -24,5 +29,10 @@ void registerModels() {
   registerService<Jackpot>("Jackpot");
   registerService<Store>("Store");
   registerService<ActivityNew>("ActivityNew");
+  registerService<GoldMary>("GoldMary");
+  registerService<Revive>("Revive");
+  registerService<Bank>("Bank");
+  registerService<Send>("Send");
+  registerService<SellGold>("SellGold");
   registerService<PluginGame>("PluginGame");
 }

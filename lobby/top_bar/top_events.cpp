@@ -1,6 +1,7 @@
 // The part of the top bar that follows the server: announcements, mail, and money that it has moved.
 #include "lobby/top_bar/top_menu.h"
 #include "lobby/top_bar/top_ui.h"
+#include "models/bank/send.h"
 #include "models/social/mail.h"
 #include "models/social/marquee.h"
 #include "models/store/store.h"
@@ -36,11 +37,16 @@ void TopUI::listenToMessages() {
     else after(delay, playMarquee);
   };
   for (Listening& earlier : listening_) earlier.leave();
+  Send& transfers = goldTransfer();
   listening_ = {marquee().onReceivePushMarquee.add(*this, onReceiveMarquee),
+                transfers.onSendMsgCountChange.add(*this, [this](int count) { menu_->onSendMsgNew(count); }),
+                transfers.onReceiveMsgCountChange.add(*this, [this](int count) { menu_->onReceiveMsgNew(count); }),
                 mail().onCountValueChange.add(*this, [this](int count) { menu_->onMailNew(count); }),
                 store().onOfficialPayPushEvent.add(*this, std::bind_front(&TopUI::updateTopValue, this))};
   marqueeUI_->Install();
   marquee().announceGoodTimes();
+  menu_->onSendMsgNew(transfers.pendingCount());
+  menu_->onReceiveMsgNew(transfers.requestCount());
   menu_->onMailNew(mail().newMail());
 }
 

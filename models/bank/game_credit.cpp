@@ -28,10 +28,11 @@ void move(bool isBuyIn, const GameCredit::Next& next, const std::string& cause) 
 
 void GameCredit::checkPlayerState(const Tracked& owner, Next next) { move(false, owned(owner, std::move(next)), ""); }
 
-void GameCredit::retunPlayerAsset(const Tracked& owner, double gold, double chip, double gem, Next next) {
-  user().player_gold = gold;
-  user().player_chip = chip;
-  user().player_gem = gem;
+void GameCredit::retunPlayerAsset(const Tracked& owner, const JSON& reply, Next next) {
+  const JSON::Value& wallet = reply["player"];
+  if (wallet["gold"].exist()) user().player_gold = wallet["gold"].d();
+  if (wallet["chip"].exist()) user().player_chip = wallet["chip"].d();
+  if (wallet["gem"].exist()) user().player_gem = wallet["gem"].d();
   moveWalletIn(owner, std::move(next));
 }
 

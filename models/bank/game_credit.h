@@ -10,14 +10,15 @@
 #include <string>
 
 #include "engine/base/ref.h"
+#include "session/json/json.h"
 
 struct GameCredit {
   using Next = std::function<void()>;
 
   // Takes the credit out into the wallet. A machine that is running is left alone.
   static void checkPlayerState(const Tracked& owner, Next next);
-  // Writes the wallet, and moves it into the game.
-  static void retunPlayerAsset(const Tracked& owner, double gold, double chip, double gem, Next next);
+  // Writes the wallet from the "player" of a reply, and moves it into the game. What that doesn't name stays as it is.
+  static void retunPlayerAsset(const Tracked& owner, const JSON& reply, Next next);
   // Moves the wallet as it is. With a `cause`, a failure is reported under that text.
   static void moveWalletIn(const Tracked& owner, Next next, const std::string& cause = "");
 };
