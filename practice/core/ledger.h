@@ -19,6 +19,8 @@ struct Ledger {
   Money wallet{.gold = 50000, .chip = 10000, .gem = 5};
   Money credit;  // what lies in the machine or the game
   Place place;
+  double safe = 0;  // gold in the safe box
+  double held = 0;  // gold and fees of the transfers that he has launched and that are still pending
 
   // Moves money from the wallet to the credit, each kind as far as the wallet goes.
   void moveIn(Money amounts);

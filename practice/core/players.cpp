@@ -27,6 +27,8 @@ JSON written(const Player& player) {
     credit.Add(name, player.ledger.credit.*kind);
   }
   record.Add("credit", credit);
+  record.Add("safe", player.ledger.safe);
+  record.Add("held", player.ledger.held);
   record.Add("place", JSON{{"locate", player.ledger.place.locate}, {"id", player.ledger.place.id}});
   record.Add("records", player.records);
   return record;
@@ -40,6 +42,8 @@ Player read(const JSON& record) {
     player.ledger.wallet.*kind = record[name].d();
     player.ledger.credit.*kind = record["credit"][name].d();
   }
+  player.ledger.safe = record["safe"].d();
+  player.ledger.held = record["held"].d();
   player.ledger.place = {record["place"]["locate"].i(), record["place"]["id"].str()};
   if (record["records"].isObject()) player.records = record["records"].json();
   return player;
