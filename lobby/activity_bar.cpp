@@ -1,10 +1,9 @@
 #include "lobby/activity_bar.h"
 
 #include "engine/widgets/grid.h"
+#include "lobby/bank/fans_buttons.h"
 #include "models/social/chat.h"
 #include "shell/common/common_manager.h"
-#include "shell/root/client_config.h"
-#include "shell/root/global.h"
 
 void LobbyActivityUI::describe(ClassTable<LobbyActivityUI>& table) {
   table.field("invite_obj", &LobbyActivityUI::invite_obj_)
@@ -20,7 +19,7 @@ void LobbyActivityUI::describe(ClassTable<LobbyActivityUI>& table) {
 }
 
 void LobbyActivityUI::Install() {
-  const bool hasFans = !global().config.appData_json["fans"]["url"].str().empty();
+  const bool hasFans = !fansAddress().empty();
   invite_obj_->setShown(hasFans);
   safe_obj_->setShown(!hasFans);
   layOut();

@@ -1,6 +1,6 @@
 // The row of round buttons at the foot of the lobby. Each opens a common window.
 //
-// Buttons of other rooms (bank, fans, relief, offers) stand in the same row: add one to the layout "activity_bar", and
+// Buttons of others (bank, fans, offers) stand in the same row: add one to the layout "activity_bar", and
 // call `layOut` after showing or hiding it.
 #pragma once
 

@@ -1,6 +1,12 @@
 #include "lobby/lobby.h"
 
 #include "lobby/activity_bar.h"
+#include "lobby/bank/bank_hub.h"
+#include "lobby/bank/fans_buttons.h"
+#include "lobby/bank/gift_code.h"
+#include "lobby/bank/relief_button.h"
+#include "lobby/bank/safe_pane.h"
+#include "lobby/bank/safe_window.h"
 #include "lobby/games/filter_tabs.h"
 #include "lobby/games/game_list.h"
 #include "lobby/games/other_games.h"
@@ -12,6 +18,7 @@
 #include "lobby/top_bar/jackpot_ranking.h"
 #include "lobby/top_bar/top_menu.h"
 #include "lobby/top_bar/top_ui.h"
+#include "shell/door.h"
 
 void registerLobby() {
   registerComponent<JackpotLabel>("JackpotLabel");
@@ -35,4 +42,12 @@ void registerLobby() {
   registerComponent<LobbyOtherGameUI>("LobbyOtherGameUI");
   registerComponent<LobbyOtherGameBtnUI>("LobbyOtherGameBtnUI");
   registerComponent<OutsideGameBtn>("OutsideGameBtn");
+
+  registerComponent<LobbyBankUI>("LobbyBankUI");
+  registerComponent<LobbyCodePrizeUI>("LobbyCodePrizeUI");
+  registerComponent<LobbyFansUI>("LobbyFansUI");
+  registerComponent<LobbyReviveUI>("LobbyReviveUI");
+  registerComponent<LobbySafeUI>("LobbySafeUI");
+  registerComponent<SafePane>("SafePane");
+  registerWindow({.name = "safeUI", .layout = "safe"});
 }

@@ -3,6 +3,9 @@
 #include "engine/base/log.h"
 #include "engine/time/answer.h"
 #include "lobby/activity_bar.h"
+#include "lobby/bank/bank_hub.h"
+#include "lobby/bank/fans_buttons.h"
+#include "lobby/bank/relief_button.h"
 #include "lobby/games/filter_tabs.h"
 #include "lobby/games/game_list.h"
 #include "lobby/greeting.h"
@@ -35,7 +38,10 @@ void Lobby::describe(ClassTable<Lobby>& table) {
       .field("pageManager", &Lobby::pageManager_)
       .field("gameBtnManager", &Lobby::gameBtnManager_)
       .field("filterUI", &Lobby::filterUI_)
-      .field("activityUI", &Lobby::activityUI_);
+      .field("activityUI", &Lobby::activityUI_)
+      .field("bankUI", &Lobby::bankUI_)
+      .field("fansUI", &Lobby::fansUI_)
+      .field("reviveUI", &Lobby::reviveUI_);
 }
 
 Routine Lobby::Prepare(std::string preScene, JSON arg) {
@@ -59,6 +65,9 @@ Routine Lobby::Prepare(std::string preScene, JSON arg) {
 
   user().setUserState(UserService::USERSTATE::LOBBY, "");
   topUI().refreshMoney();
+  bankUI_->Install();
+  fansUI_->Install();
+  reviveUI_->Install();
   activityUI_->Install();
   gameBtnManager_->Install();
   gameBtnManager_->instanceGameBanners(LobbyGameBtnManager::currentFilter, preScene, true);

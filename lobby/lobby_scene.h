@@ -7,9 +7,12 @@
 #include "shell/scenes/scene_root.h"
 
 class LobbyActivityUI;
+class LobbyBankUI;
+class LobbyFansUI;
 class LobbyFilterUI;
 class LobbyGameBtnManager;
 class LobbyPageManager;
+class LobbyReviveUI;
 
 class Lobby : public SceneRoot {
 public:
@@ -25,4 +28,7 @@ private:
   Ref<LobbyGameBtnManager> gameBtnManager_;
   Ref<LobbyFilterUI> filterUI_;
   Ref<LobbyActivityUI> activityUI_;
+  Ref<LobbyBankUI> bankUI_;
+  Ref<LobbyFansUI> fansUI_;
+  Ref<LobbyReviveUI> reviveUI_;
 };

@@ -1,0 +1,25 @@
+#include "lobby/bank/fans_buttons.h"
+
+#include "engine/device/device.h"
+#include "engine/engine.h"
+#include "shell/common/common_manager.h"
+#include "shell/root/client_config.h"
+#include "shell/root/global.h"
+
+std::string fansAddress() { return global().config.appData_json["fans"]["url"].str(); }
+
+void LobbyFansUI::describe(ClassTable<LobbyFansUI>& table) {
+  table.field("fans_obj", &LobbyFansUI::fans_obj_)
+      .field("agent_obj", &LobbyFansUI::agent_obj_)
+      .operation("ClickFans", &LobbyFansUI::ClickFans)
+      .operation("ClickAgency", &LobbyFansUI::ClickAgency);
+}
+
+void LobbyFansUI::Install() {
+  const bool hasFans = !fansAddress().empty();
+  fans_obj_->setShown(hasFans);
+  agent_obj_->setShown(!hasFans && common().window("agency"));
+}
+
+void LobbyFansUI::ClickFans() { engine().device().openAddress(fansAddress()); }
+void LobbyFansUI::ClickAgency() { common().Open("agency"); }
