@@ -4,6 +4,12 @@
 #include "practice/account/greeting.h"
 #include "practice/account/phones.h"
 #include "practice/activities/daily_login.h"
+#include "practice/bank/gold_bar.h"
+#include "practice/bank/masters.h"
+#include "practice/bank/relief.h"
+#include "practice/bank/safes.h"
+#include "practice/bank/sample_customers.h"
+#include "practice/bank/transfers.h"
 #include "practice/dice/klaklouk.h"
 #include "practice/dice/sicbo.h"
 #include "practice/cards/card_games.h"
@@ -45,6 +51,12 @@ void addDomains(World& world) {
   world.add<Payments>();
   world.add<Billing>();
   world.add<Codes>();
+  world.add<Safes>();
+  world.add<Transfers>();
+  world.add<Masters>();
+  world.add<Relief>();
+  world.add<GoldBar>();
+  world.add<SampleCustomers>();
   world.add<GameHall>();  // before the games that it hosts
   world.add<BaccaratGame>();
   world.add<DragonTigerGame>();

@@ -1,7 +1,5 @@
 #include "lobby/bank/fans_buttons.h"
 
-#include "engine/device/device.h"
-#include "engine/engine.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
@@ -21,5 +19,5 @@ void LobbyFansUI::Install() {
   agent_obj_->setShown(!hasFans && common().window("agency"));
 }
 
-void LobbyFansUI::ClickFans() { engine().device().openAddress(fansAddress()); }
+void LobbyFansUI::ClickFans() { global().openWebAddress(fansAddress()); }
 void LobbyFansUI::ClickAgency() { common().Open("agency"); }

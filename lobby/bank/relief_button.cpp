@@ -13,7 +13,7 @@
 
 namespace {
 
-TextTable texts() { return {"Relief", global().tool.GetLanMsg("lobby", "Relief")}; }
+TextTable texts() { return global().tool.texts("lobby", "Relief"); }
 
 bool isPoorEnough() {
   return user().vipRule().checkReviveUpBound(topUI().gold_value(), topUI().chip_value(), bank().goldInCase);

@@ -8,7 +8,7 @@
 
 class Label;
 class SafePane;
-class TweenRotation;
+class Tween;
 
 class LobbySafeUI : public WindowBase {
 public:
@@ -41,5 +41,5 @@ private:
   Ref<SafePane> safe_obj_, receive_obj_;
   Ref<Node> choice_obj_;
   Ref<Label> balance_lab_;
-  Ref<TweenRotation> wheel_;
+  Ref<Tween> wheel_;
 };

@@ -181,6 +181,7 @@ void Profiles::change(Player& player, const JSON& values) const {
     else if (key == "gold") wallet.gold = value.d();
     else if (key == "chip") wallet.chip = value.d();
     else if (key == "gem") wallet.gem = value.d();
+    else if (key == "safe") player.ledger.safe = value.d();
     else if (key == "flags" || key == "tel") record(player).Set(key, value.str());
   }
 }
@@ -191,7 +192,8 @@ JSON Profiles::tellLedger(const JSON& order) {
   const Ledger& ledger = player->ledger;
   const double gold = ledger.wallet.gold + ledger.credit.gold;
   if (order.has("gold") && std::abs(order["gold"].d() - gold) > 0.005) return envelope(1, {{"gold", gold}});
-  return success({{"wallet", moneyOf(ledger.wallet)}, {"credit", moneyOf(ledger.credit)}, {"place", placeOf(*player)}});
+  return success({{"wallet", moneyOf(ledger.wallet)}, {"credit", moneyOf(ledger.credit)}, {"safe", ledger.safe},
+                  {"held", ledger.held}, {"place", placeOf(*player)}});
 }
 
 }  // namespace practice

@@ -1,7 +1,7 @@
 // The players as the client knows them: profile, flags, archive, level and experience.
 //
-//   {"do": "player", "level": 10, "vip": 3, "gold": 500}   also "chip", "gem", "nickname", "flags" and "tel"
-//   {"do": "ledger"}                                       gives {"wallet", "credit", "place"}
+//   {"do": "player", "level": 10, "vip": 3, "gold": 500}   also "chip", "gem", "safe", "nickname", "flags" and "tel"
+//   {"do": "ledger"}                                       gives {"wallet", "credit", "safe", "held", "place"}
 //   {"do": "ledger", "gold": 500}                          fails unless wallet and credit hold that much together
 //
 // Both mean the player of the "gid", or else whoever has logged in last. Before any login, the first waits for one.
@@ -29,6 +29,10 @@ public:
   // Sets one character of the player's flags, and gives {"flags"} for the reply.
   JSON setFlag(Player& player, std::size_t position, bool on) const;
   bool hasFlag(Player& player, std::size_t position) const;
+  std::string flagsOf(Player& player) const;
+
+  // The player whom an order is about; null if there is none.
+  Player* meantBy(const JSON& order) const;
 
   // The bound phone, "COUNTRY_NUMBER"; empty when there is none.
   std::string telOf(Player& player) const { return record(player)["tel"].str(); }
@@ -41,8 +45,6 @@ public:
 private:
   JSON profile(Player& player) const;
   JSON ownProfile(Player& player) const;
-  std::string flagsOf(Player& player) const;
-  Player* meantBy(const JSON& order) const;
   void change(Player& player, const JSON& values) const;
 
   JSON enterLobby(Call& call);
