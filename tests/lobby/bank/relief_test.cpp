@@ -96,7 +96,7 @@ TEST_F(ReliefTest, APlayerWithoutAPhoneIsAskedToBindOne) {
   user().userdata.needCheckBindPhone = true;
   user().userdata.bind_phone.clear();
   press("revive_btn");
-  press("cancel_btn");
+  press("ok_btn");
   EXPECT_TRUE(common().window("bindPhone")->isShowing());
   EXPECT_EQ(seen(grantRoute), 0);
 }
