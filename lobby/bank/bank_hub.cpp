@@ -39,10 +39,10 @@ void LobbyBankUI::describe(ClassTable<LobbyBankUI>& table) {
 }
 
 void LobbyBankUI::Install() {
-  Send& transfers = goldTransfer();
-  for (auto* count : {&mail().onCountValueChange, &transfers.onSendMsgCountChange, &transfers.onReceiveMsgCountChange}) {
-    count->add(*this, [this](int) { showRedDots(); });
-  }
+  const auto follow = [this](int) { showRedDots(); };
+  mail().onCountValueChange.add(*this, follow);
+  goldTransfer().onSendMsgCountChange.add(*this, follow);
+  goldTransfer().onReceiveMsgCountChange.add(*this, follow);
   showRedDots();
 }
 

@@ -96,10 +96,11 @@ void Send::sendInvite(const Tracked& owner, const std::string& targetGID, std::i
   const Completion answer = owned(owner, std::move(next));
   if (!user().userdata.canSend()) return answer(mayNotSend, nullptr);
   if (chat().checkIsBlack(targetGID)) return answer(blackListed, nullptr);
-  GameCredit::checkPlayerState(*this, [this, targetGID, gold, pwd, answer] {
-    qor.webserver->transferLaunch(*this, user().gid, targetGID, gold, pwd, [this, answer](int error, const JSON& reply) {
-      error == 0 ? launched(reply, answer) : launchRefused(error, reply, answer);
-    });
+  const auto answered = [this, answer](int error, const JSON& reply) {
+    error == 0 ? launched(reply, answer) : launchRefused(error, reply, answer);
+  };
+  GameCredit::checkPlayerState(*this, [this, targetGID, gold, pwd, answered] {
+    qor.webserver->transferLaunch(*this, user().gid, targetGID, gold, pwd, answered);
   });
 }
 
