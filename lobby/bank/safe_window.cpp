@@ -17,9 +17,6 @@ namespace {
 
 enum Refusal { NotInTheWallet = 201, BadSecret = 204, WrongSecret = 205, NotInTheSafe = 208 };
 
-void redrawProfile() {
-}
-
 }  // namespace
 
 void LobbySafeUI::describe(ClassTable<LobbySafeUI>& table) {
@@ -64,7 +61,6 @@ void LobbySafeUI::showDoor() {
 }
 
 void LobbySafeUI::CloseSafeUI() {
-  if (isShowing()) redrawProfile();
   WindowBase::Close();
 }
 
@@ -92,7 +88,6 @@ void LobbySafeUI::ClickSafe() {
 void LobbySafeUI::ClickReceive() { showPane(receive_obj_.get()); }
 
 void LobbySafeUI::CloseSafeOrReceive() {
-  redrawProfile();
   showPane(nullptr);
 }
 

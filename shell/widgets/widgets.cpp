@@ -6,6 +6,7 @@
 #include "shell/widgets/list_btn_item_ui.h"
 #include "shell/widgets/option_btn_ui.h"
 #include "shell/widgets/page_btn_manager.h"
+#include "shell/widgets/reward_slots.h"
 
 void registerListWidgets() {
   registerComponent<AmountField>("AmountField");
@@ -16,4 +17,5 @@ void registerListWidgets() {
   registerComponent<OptionBtnUI>("OptionBtnUI");
   registerComponent<PageBtnManager>("PageBtnManager");
   registerComponent<PageBtnUI>("PageBtnUI");
+  registerComponent<RewardSlots>("RewardSlots");
 }
