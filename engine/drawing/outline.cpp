@@ -45,9 +45,38 @@ void traceStar(cairo_t* pen, const Layer& layer, Vec2 size) {
   cairo_close_path(pen);
 }
 
-void tracePoints(cairo_t* pen, const Layer& layer) {
+std::vector<Vec2> pointsOf(const Layer& layer) {
   const std::vector<float> numbers = layer.numbers("points");
-  for (std::size_t i = 0; i + 1 < numbers.size(); i += 2) cairo_line_to(pen, numbers[i], -numbers[i + 1]);
+  std::vector<Vec2> points;
+  for (std::size_t i = 0; i + 1 < numbers.size(); i += 2) points.push_back({numbers[i], -numbers[i + 1]});
+  if (layer.text("symmetric", "no") != "yes") return points;
+  for (std::size_t i = points.size(); i-- > 0;) {
+    if (points[i].x != 0) points.push_back({-points[i].x, points[i].y});
+  }
+  return points;
+}
+
+// A curve through all points. It has a corner where a point is given twice.
+void traceSmoothly(cairo_t* pen, const std::vector<Vec2>& points, bool isClosed) {
+  const int count = static_cast<int>(points.size());
+  const auto at = [&](int i) {
+    return points[static_cast<std::size_t>(isClosed ? (i + count) % count : std::clamp(i, 0, count - 1))];
+  };
+  const auto handle = [&](int i) {
+    return at(i) == at(i - 1) || at(i) == at(i + 1) ? Vec2{} : (at(i + 1) - at(i - 1)) * (1.0f / 6);
+  };
+  cairo_move_to(pen, at(0).x, at(0).y);
+  for (int i = 0; i < (isClosed ? count : count - 1); ++i) {
+    const Vec2 leaving = at(i) + handle(i), arriving = at(i + 1) - handle(i + 1);
+    cairo_curve_to(pen, leaving.x, leaving.y, arriving.x, arriving.y, at(i + 1).x, at(i + 1).y);
+  }
+}
+
+void tracePoints(cairo_t* pen, const Layer& layer) {
+  const std::vector<Vec2> points = pointsOf(layer);
+  const bool isSmooth = points.size() > 2 && layer.text("smooth", "no") == "yes";
+  if (isSmooth) return traceSmoothly(pen, points, layer.kind() == "polygon");
+  for (const Vec2 point : points) cairo_line_to(pen, point.x, point.y);
 }
 
 }  // namespace

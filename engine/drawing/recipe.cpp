@@ -24,10 +24,11 @@ constexpr int mostLevels = 10;  // of shapes within shapes: each takes memory fo
 
 // Reports what will not be drawn, and attributes that nothing reads.
 void check(const DataElement& element, int level) {
-  static const auto shapes = splitWords("at size inset angle scale turn alpha fill gradient direction focus");
+  static const auto shapes = splitWords("at size inset angle scale turn alpha fill gradient direction focus paired");
   static const std::map<std::string, std::vector<std::string>> own = {
-      {"box", {"radius"}}, {"circle", {}}, {"ring", {"width"}}, {"star", {"corners", "inner"}}, {"polygon", {"points"}},
-      {"line", {"points", "width"}}, {"text", {"value", "font"}}, {"group", {"thick", "side"}}};
+      {"box", {"radius"}}, {"circle", {}}, {"ring", {"width"}}, {"star", {"corners", "inner"}},
+      {"polygon", {"points", "smooth", "symmetric"}}, {"line", {"points", "width", "smooth"}},
+      {"text", {"value", "font"}}, {"group", {"thick", "side"}}};
   static const std::vector<std::string> around = {"colour", "size", "at", "strength"};
   static const std::vector<std::string> rim = {"width", "fill", "gradient", "direction", "focus"};
   const auto has = [](const std::vector<std::string>& names, const std::string& name) {
@@ -75,12 +76,21 @@ public:
     if (level_ == mostLevels) return;
     ++level_;
     for (const DataElement& child : parent.children) {
-      if (!isEffect(child.name)) draw(Layer(child), room);
+      if (isEffect(child.name)) continue;
+      draw(Layer(child), room);
+      if (Layer(child).text("paired", "no") == "yes") drawMirrored(Layer(child), room);
     }
     --level_;
   }
 
 private:
+  void drawMirrored(const Layer& layer, Vec2 room) {
+    cairo_save(pen());
+    cairo_scale(pen(), -1, 1);
+    draw(layer, room);
+    cairo_restore(pen());
+  }
+
   void draw(const Layer& layer, Vec2 room) {
     const float inset = 2 * layer.number("inset");
     const Vec2 size = layer.vector("size", {room.x - inset, room.y - inset}), at = layer.vector("at", {});

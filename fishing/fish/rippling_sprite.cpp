@@ -1,0 +1,55 @@
+#include "fishing/fish/rippling_sprite.h"
+
+#include <algorithm>
+
+#include "engine/engine.h"
+#include "engine/time/clock.h"
+
+void RipplingSprite::describe(ClassTable<RipplingSprite>& table) {
+  table.base<Sprite>()
+      .field("tile", &RipplingSprite::tile_)
+      .field("drift", &RipplingSprite::drift_)
+      .field("ripple", &RipplingSprite::ripple_)
+      .field("time", &RipplingSprite::time_);
+}
+
+void RipplingSprite::step() {
+  time_ += engine().clock().frameTime();
+  changed();
+}
+
+Mesh::Vertex RipplingSprite::corner(Vec2 place) const {
+  const auto wave = [&](double perX, double perY, double perSecond) {
+    return static_cast<float>(std::sin(place.x * perX + place.y * perY + time_ * perSecond));
+  };
+  const Rect bounds = node().bounds();
+  const Vec2 fromMiddle = place - bounds.centre();
+  const float outside = std::hypot(fromMiddle.x / bounds.width, fromMiddle.y / bounds.height);
+  Colour tint = colour();
+  tint.a *= (0.6f + 0.4f * wave(0.005, 0.007, 0.5)) * std::clamp(1.25f - 1.7f * outside, 0.0f, 1.0f);
+  return {place + Vec2{wave(0.006, 0.021, 1.1), wave(0.019, -0.008, 0.9)} * ripple_, {}, tint};
+}
+
+void RipplingSprite::build(Mesh& mesh) {
+  constexpr int cuts = 5;  // of a tile, each way
+  const Picture* net = shownPicture();
+  if (!net) return;
+  const Rect bounds = node().bounds();
+  const float cell = std::max(tile_, 100.0f) / cuts;
+  const Vec2 moved{static_cast<float>(std::fmod(drift_.x * time_, cell * cuts)),
+                   static_cast<float>(std::fmod(drift_.y * time_, cell * cuts))};
+  const auto cellAt = [&](float distance) { return static_cast<int>(std::floor(distance / cell)); };
+  const auto share = [](int index) { return static_cast<float>((index % cuts + cuts) % cuts) / cuts; };
+  for (int row = cellAt(bounds.y - moved.y); row <= cellAt(bounds.top() - moved.y); ++row) {
+    for (int column = cellAt(bounds.x - moved.x); column <= cellAt(bounds.right() - moved.x); ++column) {
+      const auto at = [&](float right, float up) {
+        const Vec2 place{static_cast<float>(column) + right, static_cast<float>(row) + up};
+        Mesh::Vertex made = corner(moved + place * cell);
+        made.part = {net->part.x + net->part.width * (share(column) + right / cuts),
+                     net->part.y + net->part.height * (1 - share(row) - up / cuts)};
+        return made;
+      };
+      mesh.add({{at(0, 0), at(1, 0), at(1, 1), at(0, 1)}, net->texture, glows()});
+    }
+  }
+}

@@ -1,0 +1,319 @@
+#include "fishing/scene/fishing_scene_manager.h"
+
+#include <algorithm>
+
+#include "engine/base/owned.h"
+#include "engine/device/device.h"
+#include "engine/drawing/picture_field.h"
+#include "engine/engine.h"
+#include "engine/text/label.h"
+#include "fishing/common/win_labels.h"
+#include "fishing/fish/aquarium.h"
+#include "fishing/fish/background.h"
+#include "fishing/guns/bullet.h"
+#include "fishing/guns/fishing_player.h"
+#include "fishing/guns/gun_controller.h"
+#include "fishing/scene/mac_lobby_ui.h"
+#include "fishing/scene/room_item_ui.h"
+#include "fishing/session/fishing_session.h"
+#include "fishing/session/table_sync.h"
+#include "models/player/user.h"
+#include "models/tables/plugin_game.h"
+#include "session/facade/qor.h"
+#include "shell/common/common_manager.h"
+#include "shell/root/client_config.h"
+#include "shell/root/global.h"
+#include "shell/root/qor_tool.h"
+#include "shell/windows/window_manager.h"
+
+using Scene = FishingSceneManager;
+
+void Scene::describe(ClassTable<Scene>& table) {
+  table.base<thirdPartyGameSceneManager>()
+      .field("fishingMgr", &Scene::fishingMgr)
+      .field("tableSync", &Scene::tableSync)
+      .field("macLobbyUI", &Scene::macLobbyUI)
+      .field("aquarium", &Scene::aquarium)
+      .field("background", &Scene::background)
+      .field("depot", &Scene::depot)
+      .field("winLabels", &Scene::winLabels)
+      .field("RoomLobby_obj", &Scene::RoomLobby_obj_)
+      .field("room", &Scene::room_)
+      .field("autoLight", &Scene::autoLight_)
+      .field("tableNoLabel", &Scene::tableNoLabel_)
+      .field("roomItemUI", &Scene::roomItemUI_)
+      .field("fishPlayers", &Scene::fishPlayers_)
+      .field("atlases", &Scene::atlases_)
+      .field("bgm1", &Scene::bgm1)
+      .field("bgm2", &Scene::bgm2)
+      .field("bgmWave", &Scene::bgmWave)
+      .field("bgmBoss", &Scene::bgmBoss)
+      .field("bgmMacLobby", &Scene::bgmMacLobby)
+      .field("seBossComing", &Scene::seBossComing)
+      .field("seGetGold", &Scene::seGetGold)
+      .field("seShelling", &Scene::seShelling)
+      .field("seShellingFar", &Scene::seShellingFar)
+      .operation("ExitTable", &Scene::ExitTable)
+      .operation("SetAuto", &Scene::switchAuto);
+}
+
+FishingPlayer* Scene::seatOf(const JSON::Value& entry) const {
+  const int index = entry["index"].i();
+  return index >= 1 && index <= 4 ? &seat(game.RealIndex(index - 1)) : nullptr;
+}
+
+// ---- the connection
+
+void Scene::connectToServer(const std::string& host, int port, const std::string& token) {
+  texts_ = global().tool.texts(node().bundle(), "Fishing");
+  readyPictures();
+  common().ReleaseTargetPluginGameForValueFormat();
+  adopt(*fishingMgr);
+  watchNetwork();
+  fishingMgr->onShowErrorMsg = [this](const std::string& message) { OnShowErrorMsg(message); };
+  fishingMgr->onConnectorSuccess = [this](const JSON& session) { OnConnectorSuccess(session); };
+  pluginGame().onUpdateGameAsset.add(*this, [this](const JSON& money) { onAssetUpdate(money); });
+  fishingMgr->connectToServer(host, port, token);
+}
+
+void Scene::readyPictures() {
+  for (const AtlasPtr& atlas : atlases_) {
+    for (const std::string& name : atlas->names()) pictures_.push_back(atlas->find(name));
+  }
+}
+
+void Scene::watchNetwork() {
+  const auto closeNotice = [this] {
+    if (const auto close = std::exchange(closeNetworkNotice_, {})) close();
+  };
+  fishingMgr->onNoNetwork = [this, closeNotice] {
+    game.isSendReq = watchesConnection_ = false;
+    closeNotice();
+    showNetworkNotice("system_msg_NoNetwork");
+  };
+  fishingMgr->onReconnectStart = [this] {
+    watchesConnection_ = false;
+    if (!closeNetworkNotice_) showNetworkNotice("system_msg_ReconnectStart");
+  };
+  fishingMgr->onReconnectFinish = closeNotice;
+}
+
+// Its button asks for the connection, if that is waiting to be asked for. Closed by code, it asks for nothing.
+void Scene::showNetworkNotice(const char* key) {
+  closeNetworkNotice_ = WindowManager::Alert(*this, texts_.message(key), [this] {
+    if (std::exchange(closeNetworkNotice_, {})) fishingMgr->reconnect();
+  });
+}
+
+void Scene::step() {
+  if (!watchesConnection_ || !fishingMgr->willReconnect || fishingMgr->isConnected()) return;
+  watchesConnection_ = false;
+  fishingMgr->reconnect();
+}
+
+void Scene::suspendedChanged(bool suspended) {
+  pauseStatus_ = suspended;
+  if (suspended || !isAtTable_) return;
+  for (const auto& player : fishPlayers_) player->ReturnAllMoney();
+}
+
+void Scene::OnConnectorSuccess(const JSON& session) {
+  watchesConnection_ = true;
+  fishingMgr->onReconnectorSuccess = [this](const JSON& again) { OnReconnectorSuccess(again); };
+  global().config.getClientDefaultConfig("games/8004/GetFishingInfo.json", owned(*this, [this](const JSON& info) {
+    game.ASSETS_MAX = info["goldMax"].d() > 0 ? info["goldMax"].d() : FishingGlobal::mostGold;
+  }));
+  fishingMgr->getRoomRules([this, session](const JSON& rules) { takeRoomRules(rules, session); });
+}
+
+// The table rests until it has been entered anew, since the server counts the shots from there.
+void Scene::OnReconnectorSuccess(const JSON& session) {
+  if (isLeaving()) return;
+  isAtTable_ = game.gamePlaying = false;
+  OnConnectorSuccess(session);
+}
+
+void Scene::takeRoomRules(const JSON& rules, const JSON& session) {
+  takePlayer(rules["player"]);
+  game.readRoomRules(rules);
+  for (int room = 0; const auto& tile : roomItemUI_) {
+    tile->setRoomItem(room, rules["ruleList"][room].json());
+    ++room;
+  }
+  const int locate = session["locate"].i();
+  const JSON::Value id = session["id"].str().substr(session["id"].str().find('_') + 1);  // "ROOM" or "GAME_ROOM"
+  if (locate == 1 || locate == 2) entryGame(id.i());
+  else gotoChooseRoom();
+}
+
+void Scene::takePlayer(const JSON::Value& player) {
+  if (!player.isObject()) return;
+  user().gid = game.gid = player["gid"].str();
+  user().userdata.vip = player["vip"].i();
+  user().userdata.reallv = player["level"].i();
+  setTopValue(player["gold"].d(), player["chip"].d(), player["gem"].i());
+}
+
+// ---- rooms
+
+void Scene::clickRoom(int room) {
+  if (!isChangingRoom_ && !isLeaving()) entryGame(room);
+}
+
+void Scene::entryGame(int room) {
+  isChangingRoom_ = true;
+  fishingMgr->entryGame(room, [this, room](int error, const JSON& data) {
+    isChangingRoom_ = false;
+    if (error == 0) EntryGame(room, data);
+  });
+}
+
+void Scene::EntryGame(int room, const JSON& data) {
+  const JSON::Value& player = data["player"];
+  pluginGame().local_room_no = room;
+  common().SetTargetPluginGameForValueFormat();
+  valueFormat_ = common().getPluginGameValueFormat();
+  takePlayer(player);
+  fishingMgr->timeSync();
+  scheduler.RegsterJob("TIME_SYNC", [this] { fishingMgr->timeSync(); }, 30);
+  game.keepMac = player["keep"].isObject() ? std::optional(FishingPlace::of(player["keep"])) : std::nullopt;
+  macLobbyUI->InstallLobby(data);
+  if (player["location"]["locate"].i() == 2) fishingMgr->EntryTable(FishingPlace::of(player["location"]), "");
+  else gotoMacLobby();
+  fishingMgr->OnUpdateTable(data["tableState"].json(), [this] { prepareLoadingDone = true; });
+}
+
+void Scene::gotoChooseRoom() {
+  showView(View::Rooms);
+  setPlayerState(InLobby);
+  common().ReleaseTargetPluginGameForValueFormat();
+  setTopValue(user().mac_gold, user().mac_chip);  // in the lobby's format again
+  prepareLoadingDone = true;
+}
+
+void Scene::gotoMacLobby() {
+  stopSE();
+  showView(View::Tables);
+  setPlayerState(AtTable);
+}
+
+void Scene::showView(View view) {
+  if (view_ == View::Field && view != View::Field) clearTable();
+  view_ = view;
+  RoomLobby_obj_->setShown(view == View::Rooms);
+  macLobbyUI->node().setShown(view == View::Tables);
+  room_->setShown(view == View::Field);
+  if (view != View::Field && !BGMIsPlaying(bgmMacLobby)) playBGM(bgmMacLobby);
+}
+
+// ---- the table
+
+void Scene::clearTable() {
+  winLabels->recycleAll();
+  depot->recycleAll();
+  aquarium->RecycleAll();
+  tableSync->leave();
+  SetAuto(false);
+  for (const auto& player : fishPlayers_) player->ResetAll();
+  fishingMgr->queues = {};
+  fishingMgr->shots = {};
+}
+
+void Scene::OnEntryTableCallback(const JSON& data) {
+  constexpr int framesPerSecond = 60;
+  showView(View::Field);
+  clearTable();
+  tableNoLabel_->setText(formatNumber(game.nowMac.tableNO + 1));
+  if (game.keepMac == game.nowMac) game.keepMac.reset();
+  scheduler.RegsterJob("SyncTableEvent", [this] { fishingMgr->SyncTableEvent(); }, 0.4);
+  scheduler.RegsterJob("clientFishs", [this] { fishingMgr->clientFishs(); }, 1.6);
+  game.readBarbette(data["barbette"]);
+  tableSync->enter(data);
+  if (data["lastInfo"].isObject()) showLastWin(data["lastInfo"]["serial"].d());
+  playsSecondTune_ = false;
+  playBGM(tableSync->bossCame() ? bgmBoss : bgm1);
+  setPlayerState(Playing, true, false);
+  engine().setFrameRate(framesPerSecond);
+  isAtTable_ = game.gamePlaying = game.isSendReq = true;
+}
+
+void Scene::ExitTable() { fishingMgr->ExitTable(); }
+
+void Scene::OnExitTableCallback(const JSON& data) {
+  isAtTable_ = game.isSendReq = false;
+  scheduler.ClearJob();
+  takePlayer(data["player"]);
+  winLabels->recycleAll();
+  depot->recycleAll();
+  if (game.keepState == 0) gotoMacLobby();
+}
+
+void Scene::SetAuto(bool on) {
+  game.isAuto = on;
+  autoLight_->setShown(on);
+  if (on) mySeat().controller->SetIsLock(false);
+}
+
+void Scene::PlayNormalBgm() {
+  playsSecondTune_ = !playsSecondTune_;
+  playBGM(playsSecondTune_ ? bgm2 : bgm1);
+}
+
+// ---- back and home
+
+void Scene::onLobbyClickBackEvent(const Leave& next) {
+  if (isChangingRoom_ || fishingMgr->isClosed()) return stay(next);
+  beginLeaving(next);
+  fishingMgr->startDisconnectGame();
+}
+
+void Scene::onTableClickBackEvent(const Leave& next) {
+  stay(next);
+  if (fishingMgr->isLoading() || std::exchange(isChangingRoom_, true)) return;
+  fishingMgr->exitGameRoom([this] {
+    isChangingRoom_ = false;
+    gotoChooseRoom();
+  });
+}
+
+void Scene::onTableClickHomeEvent(const Leave& next) {
+  if (view_ != View::Tables || fishingMgr->isLoading() || isChangingRoom_ || fishingMgr->isClosed()) return stay(next);
+  beginLeaving(next);
+  fishingMgr->exitGameRoom([this] {
+    fishingMgr->ExitGame();
+    fishingMgr->startDisconnectGame();
+  });
+}
+
+void Scene::OnExitGameCallback() { engine().device().allowSleep(true); }
+
+// ---- words and numbers
+
+std::string Scene::fixedPoint(double amount) const {
+  std::string format = valueFormat_;
+  std::ranges::replace(format, 'N', 'F');
+  return formatNumber(amount, format);
+}
+
+void Scene::showMessage(const std::string& text) { WindowManager::Alert(text); }
+
+void Scene::confirm(const std::string& question, std::function<void()> ok) {
+  WindowManager::Confirm(*this, question, [ok = std::move(ok)](bool agreed) {
+    if (agreed) ok();
+  });
+}
+
+void Scene::OnShowErrorMsg(const std::string& message) {
+  game.gamePlaying = watchesConnection_ = false;
+  if (const auto close = std::exchange(closeNetworkNotice_, {})) close();
+  if (std::exchange(hasFailed_, true)) return;
+  WindowManager::Alert(*this, message.empty() ? texts_.message("disconnect2") : message,
+                       [] { global().QOR->error_callback(); });
+}
+
+void Scene::showLastWin(double amount) {
+  const std::string sum = formatNumber(amount, "N0");
+  showMessage(texts_.message("system_msg_ReconFin") + sum + texts_.message("system_msg_ReconFinAuto"));
+}
+
+void Scene::offerRelief() { showMessage(texts_.message("goldInsufficient")); }

@@ -1,0 +1,181 @@
+#include "fishing/session/fishing_session.h"
+
+#include "fishing/fish/aquarium.h"
+#include "fishing/scene/fishing_scene_manager.h"
+#include "fishing/scene/mac_lobby_ui.h"
+#include "fishing/session/fishing_protocol.h"
+#include "fishing/session/table_sync.h"
+
+using namespace FishingProtocol::Request;
+
+FishingSceneManager& Fishing::fsm() const { return *node().getInParents<FishingSceneManager>(); }
+
+void Fishing::connectToServer(const std::string& host, int port, const std::string& token) {
+  willReconnect = true;
+  Init(host, port, token);
+  startConnectGame();
+}
+
+void Fishing::listenEvent() {
+  using namespace FishingProtocol::On;
+  const auto atTable = [this](const char* push, void (FishingTableSync::*take)(const JSON&)) {
+    On(push, [this, take](const JSON& body) {
+      if (fsm().isAtTable()) (*fsm().tableSync.*take)(body);
+    });
+  };
+  atTable(AQUARIUM, &FishingTableSync::OnAquariumSync);
+  atTable(MIGRATION, &FishingTableSync::OnFishWave);
+  atTable(SEATINGS, &FishingTableSync::OnSeatingSync);
+  atTable(TABLE_EVENTS, &FishingTableSync::OnTableEventSync);
+  On(TABLE_STATE, [this](const JSON& tableState) { OnUpdateTable(tableState); });
+  On(LEAVE_GAME, [this](const JSON&) { onShowErrorMsg(fsm().texts().message("disconnect")); });
+}
+
+void Fishing::timeSync() {
+  RequestUnseen(SYNC_TIME, {}, [this](int error, const JSON& reply) {
+    if (error == 0 && reply["time"].exist()) clock.setMilliseconds(reply["time"].l());
+  });
+}
+
+void Fishing::ExitGame() {
+  willReconnect = fsm().game.gamePlaying = false;
+  Notify(EXIT_GAME, {});
+  fsm().OnExitGameCallback();
+}
+
+void Fishing::failWith(int code) { onShowErrorMsg(fsm().texts().message("sys_msg_errorCode") + std::to_string(code)); }
+
+// ---- rooms
+
+void Fishing::getRoomRules(TakeJSON callback) {
+  Request(GET_ROOMRULES, nullptr, [this, callback = std::move(callback)](int error, const JSON& reply) {
+    if (error != 0) return onShowErrorMsg("getRoomRules error");
+    callback(reply);
+  });
+}
+
+void Fishing::entryGame(int roomNum, Completion callback) {
+  Request(ENTRY_GAME, {{"roomNO", roomNum}}, [this, callback = std::move(callback)](int error, const JSON& reply) {
+    if (error != 0) onShowErrorMsg("entryGame error");
+    callback(error, reply);
+  });
+}
+
+void Fishing::exitGameRoom(std::function<void()> callback) {
+  Request(EXIT_GAMEROOM, {}, [callback = std::move(callback)](int, const JSON&) { callback(); });
+}
+
+void Fishing::OnUpdateTable(const JSON& tableState, std::function<void()> next) {
+  std::string macState;
+  for (const auto& group : tableState) {
+    for (const auto& [_, digits] : group.value) macState += digits.str();
+  }
+  const JSON taken(0);
+  for (int macNO = 0; const char state : macState) {
+    const FishingPlace place = FishingPlace::of(macNO++);
+    if (state == '1') taken.Add(JSON{{"tableNO", place.tableNO}, {"seatNO", place.seatNO}});
+  }
+  const auto fill = [this, macState, next = std::move(next)](int error, const JSON& players) {
+    if (error == 0) fsm().macLobbyUI->playerData = players;
+    fsm().macLobbyUI->InitLobby(macState);
+    if (next) next();
+  };
+  if (taken.empty()) fill(0, nullptr);
+  else if (fsm().isAtTable()) RequestUnseen(GET_GAMEPLAYER, {{"list", taken}}, fill);
+  else Request(GET_GAMEPLAYER, {{"list", taken}}, fill);
+}
+
+// ---- seats
+
+void Fishing::EntryTable(FishingPlace place, const std::string& password) {
+  if (std::exchange(isLoading_, true)) return;
+  const JSON body{{"tableNO", place.tableNO}, {"seatNO", place.seatNO}, {"password", password}};
+  Request(ENTRY_TABLE, body, [this, place](int error, const JSON& reply) {
+    isLoading_ = false;
+    if (error == 0) {
+      fsm().game.nowMac = place;
+      fsm().OnEntryTableCallback(reply);
+    } else {
+      refuseEntry(error, reply);
+    }
+    fsm().game.isBackKeep = false;
+  });
+}
+
+void Fishing::refuseEntry(int code, const JSON& reply) {
+  if (code < 101 || code > 104) return failWith(code);
+  const TextTable& texts = fsm().texts();
+  if (!fsm().isAtTable()) fsm().gotoMacLobby();  // also for one whom the server had named as seated
+  if (fsm().game.isBackKeep) {
+    fsm().game.keepMac.reset();
+    fsm().macLobbyUI->checkKeepData();
+    return fsm().showMessage(texts.message("sys_msg_seat"));
+  }
+  constexpr const char* keys[] = {"sys_msg_noSeat", "sys_msg_seatHaveMan", "sys_msg_enterKeepPawErr",
+                                  "sys_msg_enterKeepPawErrMax"};
+  const std::string triesLeft = code == 103 ? std::to_string(reply["dailyBound"].l() - reply["times"].l()) : "";
+  fsm().showMessage(texts.message(keys[code - 101]) + triesLeft);
+  if (code == 102 && reply["tableState"].exist()) OnUpdateTable(reply["tableState"].json());
+}
+
+void Fishing::ExitTable() {
+  fsm().game.keepState = 0;
+  leaveSeat(false, [](int, const JSON&) {});
+}
+
+void Fishing::KeepTable(const std::string& table, const std::string& seat, const std::string& keepTime,
+                        Completion next) {
+  const JSON kept{{"tableNO", table}, {"seatNO", seat}, {"keepTime", keepTime}};
+  leaveSeat(fsm().game.keepState == 1, [kept, next = std::move(next)](int error, const JSON&) {
+    next(error, error == 0 ? kept : nullptr);
+  });
+}
+
+void Fishing::leaveSeat(bool reserves, Completion next) {
+  constexpr int badPassword = 204;
+  if (isLoading_ || !fsm().isAtTable()) return;
+  SyncTableEvent();  // what is queued belongs to this table
+  fsm().game.gamePlaying = false;
+  if (!isConnected()) {
+    fsm().game.keepState = 0;
+    return fsm().OnExitTableCallback({});
+  }
+  isLoading_ = true;
+  const JSON body{{"isReserved", reserves ? 1 : 0}, {"password", reserves ? fsm().game.keepPw : ""}};
+  Request(EXIT_TABLE, body, [this, reserves, next = std::move(next)](int error, const JSON& reply) {
+    isLoading_ = false;
+    if (error == 0) {
+      fsm().OnExitTableCallback(reply);
+    } else if (reserves && error == badPassword) {
+      fsm().game.gamePlaying = true;
+      fsm().showMessage(fsm().texts().message("sys_msg_pawTypeErr"));
+    } else {
+      failWith(error);
+    }
+    next(error, reply);
+    fsm().game.keepPw.clear();
+    fsm().game.keepState = 0;
+  });
+}
+
+void Fishing::Retrieve(Completion next) { Request(RETRIEVE, {}, std::move(next)); }
+
+// ---- at the table
+
+void Fishing::SyncTableEvent() {
+  if (!fsm().game.gamePlaying) return;
+  const JSON events = queues.TakeOut();
+  if (events.empty() || !fsm().game.isSendReq) return;
+  RequestUnseen(SYNC_EVENTS, {{"tableEvents", events}}, [this](int error, const JSON&) {
+    if (error != 0) failWith(error);
+  });
+}
+
+void Fishing::clientFishs() {
+  if (!isSendClientFishs) return;
+  for (const FishingFish* fish : fsm().aquarium->curFishes()) {
+    if (fish->inScreen()) queues.addClientFish({fish->groupID, fish->kind.name, fish->groupIndex});
+  }
+}
+
+void Fishing::Upgradebarbette(Completion next) { Request(UPGRADE_BARBETTE, {}, std::move(next)); }
