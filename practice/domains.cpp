@@ -14,6 +14,7 @@
 #include "practice/dice/sicbo.h"
 #include "practice/cards/card_games.h"
 #include "practice/downloads/downloads.h"
+#include "practice/fishing/fishing_game.h"
 #include "practice/login/login.h"
 #include "practice/messages/messages.h"
 #include "practice/party_animal/wheel_game.h"
@@ -60,6 +61,7 @@ void addDomains(World& world) {
   world.add<GameHall>();  // before the games that it hosts
   world.add<BaccaratGame>();
   world.add<DragonTigerGame>();
+  world.add<FishingGame>();
   world.add<Sicbo>();
   world.add<KlaKlouk>();
   world.add<WheelGame>();

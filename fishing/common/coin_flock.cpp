@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/engine.h"
+#include "engine/motion/frame_animation.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 
@@ -18,6 +19,9 @@ void CoinFlock::leap(double seconds) {
   leaped_ = flown_ = 0;
   target_ = nullptr;
   turn_ = static_cast<float>(engine().random().real(0, 6.3));
+  for (const Node* coin : node().children()) {
+    if (auto* spin = coin->get<FrameAnimation>()) spin->rate = engine().random().real(24, 48);  // soon out of step
+  }
   move(false);
 }
 

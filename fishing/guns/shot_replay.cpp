@@ -21,7 +21,7 @@ void FishingShotReplay::clear() {
 void FishingShotReplay::SyncShooting(const JSON& bullets, const std::string& lockName) {
   if (seat_.myPlayer.isMe) return;
   clear();
-  const bool isFree = std::ranges::all_of(bullets, [](const JSON::Pair& shot) { return shot.value.has("a"); });
+  const bool isFree = std::all_of(bullets.begin(), bullets.end(), [](const auto& shot) { return shot.value.has("a"); });
   const float commonAngle = isFree ? 0 : lockedAngle(lockName);
   for (const auto& [_, shot] : bullets) {
     const double interval = std::max(shot["t"].d() / 1000, seat_.fsm().game.bulletSpeed);

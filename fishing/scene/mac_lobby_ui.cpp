@@ -7,6 +7,7 @@
 #include "engine/time/random.h"
 #include "engine/widgets/centring.h"
 #include "engine/widgets/input.h"
+#include "engine/widgets/scroll_view.h"
 #include "fishing/scene/fishing_scene_manager.h"
 #include "fishing/scene/mac_page.h"
 #include "fishing/session/fishing_session.h"

@@ -1,0 +1,280 @@
+#include "practice/fishing/fishing_game.h"
+
+#include <algorithm>
+
+#include "engine/base/places.h"
+#include "practice/files.h"
+
+namespace practice {
+
+namespace {
+
+struct Room {
+  double smallestBet;
+  int vip;
+};
+constexpr Room rooms[] = {{10, 0}, {100, 0}, {1000, 1}};
+constexpr int tablesInRoom = 12, seatsAtTable = 4;
+constexpr double tickLength = 0.4;
+constexpr int refused = 1, noSeat = 101, seatTaken = 102, vipTooLow = 304;
+
+std::vector<double> ladderOf(const Room& room) {
+  std::vector<double> bets = {1, 2, 3, 5, 8, 10};
+  for (double& bet : bets) bet *= room.smallestBet;
+  return bets;
+}
+
+}  // namespace
+
+FishingGame::FishingGame(World& world) : HostedGame(world, "fishing", "8004") {
+  serve("fishing.roomHandler.getRoomRules", &FishingGame::getRoomRules);
+  serve("fishing.gameHandler.entryGame", &FishingGame::entryGame);
+  serve("fishing.gameHandler.getGamePlayers", &FishingGame::getGamePlayers);
+  serve("fishing.tableHandler.entry", &FishingGame::entryTable);
+  serve("fishing.tableHandler.exit", &FishingGame::exitTable);
+  serve("fishing.tableHandler.syncEvents", &FishingGame::syncEvents);
+  serve("fishing.tableHandler.retrieve", [](Call&) { return success(); });  // nobody keeps a seat here
+  serve("connector.syncTime.getServerTime", [this](Call&) {
+    return success({{"time", static_cast<std::int64_t>(now() * 1000)}});
+  });
+  for (const char* wayOut : {"fishing.gameHandler.exitGame", "center.centerHandler.exit"}) {
+    serve(wayOut, [this](Call& call) {
+      leave(*call.player);
+      return success();
+    });
+  }
+  order("sea", &FishingGame::holdSeas);
+  order("fish", &FishingGame::sendFish);
+}
+
+// The first table of a room is full, and the last one has one player, at its first seat.
+void FishingGame::open() {
+  chart_ = JSON::Parse(readFileBelow(sourceFolder() / "content" / gameID, "sea.json").value_or(""));
+  for (const Room& room : rooms) {
+    std::vector<FishingTable>& tables = rooms_.emplace_back();
+    for (int tableNO = 0; tableNO < tablesInRoom; ++tableNO) {
+      FishingTable& table = tables.emplace_back(chart_, ladderOf(room), random());
+      const bool isLast = tableNO == tablesInRoom - 1;
+      const int company = tableNO == 0 ? seatsAtTable : isLast ? 1 : random().whole(1, seatsAtTable);
+      const int first = isLast ? 0 : random().whole(0, seatsAtTable);
+      for (int i = 0; i < company; ++i) seatStranger(table, table.seats[static_cast<std::size_t>(first + i) % 4]);
+    }
+  }
+  every(tickLength, [this] { tick(); });
+}
+
+void FishingGame::seatStranger(FishingTable& table, FishingSeat& seat) {
+  std::vector<std::string> present;
+  for (const FishingSeat& other : table.seats) {
+    if (other.stranger) present.push_back(other.stranger->gid);
+  }
+  seat = {.stranger = meetStranger(random(), present, table.betSpacing.back()), .betLevel = random().whole(0, 6)};
+}
+
+// ---- where players are
+
+const FishingGame::Spot* FishingGame::spotOf(const Player& player) const {
+  const auto found = spots_.find(player.gid);
+  return found == spots_.end() ? nullptr : &found->second;
+}
+
+FishingTable& FishingGame::tableAt(const Spot& spot) {
+  return rooms_[static_cast<std::size_t>(spot.room)][static_cast<std::size_t>(spot.tableNO)];
+}
+
+void FishingGame::describePlace(const Player& player, const JSON& session) const {
+  const Spot* spot = spotOf(player);
+  session.Add("locate", !spot ? 0 : spot->isSeated() ? 2 : 1);
+  session.Add("id", !spot ? "" : (spot->isSeated() ? gameID + "_" : "") + std::to_string(spot->room));
+}
+
+JSON FishingGame::tableState(int room) const {
+  std::vector<std::string> states;
+  for (const FishingTable& table : rooms_[static_cast<std::size_t>(room)]) {
+    std::string& digits = states.emplace_back();
+    for (const FishingSeat& seat : table.seats) digits += seat.isTaken() ? '1' : '0';
+  }
+  return JSON::Parse(std::array{states});
+}
+
+void FishingGame::sitDown(Player& player, const Spot& spot) {
+  FishingTable& table = tableAt(spot);
+  if (!table.hasPlayers()) {
+    table.isHeld = isHeld_;
+    table.sea.clear();
+    if (!isHeld_) table.sea.stock(now());
+  }
+  const int betLevel = seatAt(spot).player == &player ? seatAt(spot).betLevel : 0;
+  seatAt(spot) = {.player = &player, .betLevel = betLevel};
+  spots_[player.gid] = spot;
+}
+
+void FishingGame::standUp(Player& player) {
+  const Spot* spot = spotOf(player);
+  if (!spot || !spot->isSeated()) return;
+  seatAt(*spot) = {};
+  tellTable(tableAt(*spot), "SEATINGS", tableAt(*spot).seatings());
+  spots_[player.gid] = {.room = spot->room};
+}
+
+void FishingGame::leave(Player& player) {
+  standUp(player);
+  spots_.erase(player.gid);
+}
+
+// ---- routes
+
+JSON FishingGame::getRoomRules(Call& call) {
+  const JSON ruleList(0), payout(0);
+  for (const Room& room : rooms) {
+    ruleList.Add(JSON{{"minBet", room.smallestBet}, {"maxBet", ladderOf(room).back()}, {"assistUL", 0},
+                      {"assistLL", 0}, {"vip", room.vip}});
+  }
+  for (const auto& [name, kind] : chart_["kinds"]) payout.Add(JSON{{"type", name}, {"payout", kind["payout"]}});
+  return success({{"player", playerRecord(*call.player)}, {"ruleList", ruleList}, {"payout", payout},
+                  {"reservedTime", std::vector{0, 600, 1800, 3600, 7200, 14400}}});
+}
+
+JSON FishingGame::entryGame(Call& call) {
+  Player& player = *call.player;
+  const int room = call.body["roomNO"].i();
+  if (room < 0 || room >= std::ssize(rooms)) return envelope(refused);
+  if (player.vip < rooms[room].vip) return envelope(vipTooLow);
+  if (spotOf(player) && spotOf(player)->room != room) leave(player);
+  spots_.try_emplace(player.gid, Spot{.room = room});
+  const JSON ordered = call.sample.empty() ? nullptr : sample(call)["data"].json();
+  if (const JSON::Value& seat = ordered["seat"]; seat.exist()) {
+    sitDown(player, {room, seat["tableNO"].i(), seat["seatNO"].i()});
+  }
+  const Spot& spot = *spotOf(player);
+  const JSON record = playerRecord(player);
+  record.Add("location", JSON{{"locate", spot.isSeated() ? 2 : 1}, {"roomNO", room}, {"tableNO", spot.tableNO},
+                              {"seatNO", spot.seatNO}});
+  return success({{"player", record},
+                  {"rule", JSON{{"minBet", rooms[room].smallestBet}}},
+                  {"tableState", ordered.has("tableState") ? ordered["tableState"].json() : tableState(room)}});
+}
+
+JSON FishingGame::getGamePlayers(Call& call) {
+  const Spot* own = spotOf(*call.player);
+  if (!own) return envelope(refused);
+  const JSON list(0);
+  for (const auto& [_, asked] : call.body["list"]) {
+    const Spot spot{own->room, asked["tableNO"].i(), asked["seatNO"].i()};
+    if (!spot.isSeated() || spot.tableNO >= tablesInRoom) continue;
+    const JSON seatings = tableAt(spot).seatings();
+    const JSON::Value& gid = seatings[spot.seatNO]["player"]["gid"];
+    if (gid.exist()) list.Add(JSON{{"tableNO", spot.tableNO}, {"seatNO", spot.seatNO}, {"gid", gid}});
+  }
+  return success({{"list", list}});
+}
+
+JSON FishingGame::entryTable(Call& call) {
+  const JSON ordered = call.sample.empty() ? nullptr : sample(call);
+  if (ordered["error"].i() != 0) return ordered;
+  const Spot* own = spotOf(*call.player);
+  if (!own) return envelope(refused);
+  const Spot spot{own->room, call.body["tableNO"].i(), call.body["seatNO"].i()};
+  const bool exists = spot.isSeated() && spot.tableNO < tablesInRoom && spot.seatNO >= 0 && spot.seatNO < seatsAtTable;
+  if (!exists) return envelope(noSeat);
+  if (seatAt(spot).player != call.player) {
+    if (seatAt(spot).isTaken()) return envelope(seatTaken, {{"tableState", tableState(spot.room)}});
+    standUp(*call.player);
+  }
+  sitDown(*call.player, spot);
+  FishingTable& table = tableAt(spot);
+  if (ordered) table.betSpacing.clear();
+  for (const auto& [_, bet] : ordered["data"]["barbette"]["betSpacing"]) table.betSpacing.push_back(bet.d());
+  tellTable(table, "SEATINGS", table.seatings());
+  const JSON barbette{{"betSpacing", table.betSpacing}, {"betLevel", seatAt(spot).betLevel}, {"bulletSpeed", 0.18},
+                      {"bulletSpeedAuto", 0.25}, {"bulletSpeedLocked", 0.15}};
+  return success({{"barbette", barbette}, {"seatings", table.seatings()}, {"aquarium", table.sea.groups()},
+                  {"background", "lagoon"}});
+}
+
+JSON FishingGame::exitTable(Call& call) {
+  standUp(*call.player);
+  if (const Spot* spot = spotOf(*call.player)) tell(*call.player, "TABLE_STATE", tableState(spot->room));
+  return success({{"player", playerRecord(*call.player)}});
+}
+
+JSON FishingGame::syncEvents(Call& call) {
+  const Spot* spot = spotOf(*call.player);
+  if (!spot || !spot->isSeated()) return envelope(refused);
+  tableAt(*spot).takeBatch(seatAt(*spot), call.body["tableEvents"].json(), now());
+  tellEvents(tableAt(*spot));
+  return success();
+}
+
+// ---- life at the tables
+
+void FishingGame::tellTable(const FishingTable& table, const char* name, const JSON& body) const {
+  for (const FishingSeat& seat : table.seats) {
+    if (seat.player) tell(*seat.player, name, body);
+  }
+}
+
+void FishingGame::tick() {
+  const bool fishMayCome = ++ticks_ % 2 == 0;
+  for (std::vector<FishingTable>& tables : rooms_) {
+    for (FishingTable& table : tables) {
+      if (!table.hasPlayers() || table.isHeld) continue;
+      const JSON groups = fishMayCome ? table.sea.replenish(now()) : nullptr;
+      if (!groups.empty()) tellTable(table, "AQUARIUM", {{"list", groups}, {"isSupplement", 0}});
+      table.letStrangersFire(now());
+      tellEvents(table);
+      changeCompany(table);
+    }
+  }
+}
+
+// Now and then somebody comes or goes; one always stays.
+void FishingGame::changeCompany(FishingTable& table) {
+  constexpr double usualPause = 25;  // seconds
+  if (random().real() > tickLength / usualPause) return;
+  FishingSeat& seat = table.seats[static_cast<std::size_t>(random().whole(0, seatsAtTable))];
+  const auto company = std::ranges::count_if(table.seats, [](const auto& one) { return one.stranger.has_value(); });
+  if (!seat.isTaken()) seatStranger(table, seat);
+  else if (seat.stranger && company > 1) seat = {};
+  tellTable(table, "SEATINGS", table.seatings());
+}
+
+// ---- orders
+
+JSON FishingGame::holdSeas(const JSON& order) {
+  isHeld_ = order["hold"].boolean();
+  for (const auto& [gid, spot] : spots_) {
+    if (!spot.isSeated()) continue;
+    tableAt(spot).isHeld = isHeld_;
+    if (isHeld_) tableAt(spot).sea.clear();
+  }
+  return success();
+}
+
+JSON FishingGame::sendFish(const JSON& order) {
+  JSON group = nullptr;
+  for (std::vector<FishingTable>& tables : rooms_) {
+    for (FishingTable& table : tables) {
+      if (!table.hasPlayers()) continue;
+      group = table.sea.send(order, now());
+      if (group) tellTable(table, "AQUARIUM", {{"list", std::array{group}}, {"isSupplement", 1}});
+    }
+  }
+  return group ? success(group) : envelope(refused);
+}
+
+bool FishingGame::fixNext(const std::string& outcome) {
+  using Luck = FishingTable::Luck;
+  const auto seated = std::ranges::find_if(spots_, [](const auto& entry) { return entry.second.isSeated(); });
+  if (seated == spots_.end()) return false;
+  FishingTable& table = tableAt(seated->second);
+  if (outcome == "catch" || outcome == "gem") {
+    table.nextHit = outcome == "gem" ? Luck::CatchWithGem : Luck::Catch;
+    return true;
+  }
+  if (outcome != "other" || !table.letStrangerCatch(now())) return false;
+  tellEvents(table);
+  return true;
+}
+
+}  // namespace practice

@@ -1,0 +1,65 @@
+// The fishing server: three rooms of twelve tables. A table lives only while a real player sits at it.
+//
+//   {"do": "sea", "hold": true}        empties the seas and holds them: no fish comes, nobody else fires, and no hit
+//                                      catches, unless it is ordered. Fish that a client has been told of swim on
+//   {"do": "fish", "type": "F03", …}   sends a group at every table; see `Sea::send`
+//   {"do": "next", "gameID": "8004", "outcome": NAME}
+//        "catch", "gem"                the next hit catches, without or with a gem
+//        "other"                       a simulated player catches a fish in view
+//
+// Samples: "no_seat", "taken" and "ten_bets" of the table entry, "full" and "seated" of the room entry.
+#pragma once
+
+#include "practice/fishing/fishing_table.h"
+#include "practice/tables/hosted_game.h"
+
+namespace practice {
+
+class FishingGame : public HostedGame {
+public:
+  explicit FishingGame(World& world);
+
+  void describePlace(const Player& player, const JSON& session) const override;
+  bool fixNext(const std::string& outcome) override;
+
+protected:
+  void open() override;
+  void leave(Player& player) override;
+
+private:
+  struct Spot {
+    int room = 0;
+    int tableNO = -1, seatNO = -1;  // -1 while not seated
+
+    bool isSeated() const { return tableNO >= 0; }
+  };
+
+  JSON getRoomRules(Call& call);
+  JSON entryGame(Call& call);
+  JSON getGamePlayers(Call& call);
+  JSON entryTable(Call& call);
+  JSON exitTable(Call& call);
+  JSON syncEvents(Call& call);
+  JSON holdSeas(const JSON& order);
+  JSON sendFish(const JSON& order);
+
+  const Spot* spotOf(const Player& player) const;
+  FishingTable& tableAt(const Spot& spot);
+  FishingSeat& seatAt(const Spot& spot) { return tableAt(spot).seats[static_cast<std::size_t>(spot.seatNO)]; }
+  JSON tableState(int room) const;
+  void sitDown(Player& player, const Spot& spot);
+  void standUp(Player& player);
+  void seatStranger(FishingTable& table, FishingSeat& seat);
+  void tick();
+  void changeCompany(FishingTable& table);
+  void tellTable(const FishingTable& table, const char* name, const JSON& body) const;
+  void tellEvents(FishingTable& table) const { tellTable(table, "TABLE_EVENTS", {{"list", table.takeEvents()}}); }
+
+  JSON chart_ = nullptr;
+  std::vector<std::vector<FishingTable>> rooms_;
+  std::map<std::string, Spot> spots_;  // of those who are in a room, by gid
+  bool isHeld_ = false;
+  int ticks_ = 0;
+};
+
+}  // namespace practice

@@ -1,0 +1,252 @@
+// At the table, with the practice server: where fish stand, what shots cost, and what goes wrong.
+#include "fishing/guns/fishing_gun.h"
+#include "fishing/guns/gun_controller.h"
+#include "tests/support/fishing_test.h"
+
+namespace {
+
+constexpr const char* batchRoute = "fishing.tableHandler.syncEvents";
+constexpr const char* entryRoute = "fishing.tableHandler.entry";
+constexpr Vec2 openWater{0, 100};
+
+struct FishingTable : FishingTest {
+  using FishingTest::FishingTest;
+
+  // Not those that were sent a second time.
+  int reportedShots() const {
+    int shots = 0;
+    for (const auto& request : practice.seen(batchRoute)) {
+      if (!request.again) shots += JSON::Parse(request.body)["tableEvents"][0]["bullets"]["data"].count();
+    }
+    return shots;
+  }
+  void fireFor(double seconds, Vec2 at = openWater) {
+    press(at);
+    pass(seconds);
+    release();
+    pass(1);
+  }
+  void push(const char* name, const std::string& body) {
+    order({{"do", "push"}, {"route", name}, {"body", JSON::Parse(body)}});
+    pass(0.1);
+  }
+  std::string ownText(const char* key) const { return fsm().texts().message(key); }
+};
+
+TEST_F(FishingTable, AFishStandsWhereTheServersClockPutsIt) {
+  enterRoom();
+  for (const int seat : {bottomSeat, topSeat}) {
+    takeSeat(seat);
+    for (const int dir : {1, 0}) {
+      const std::int64_t start = fsm().fishingMgr->timestamp() - 6;
+      const FishingFish& turtle = send({{"type", "F06"}, {"speed", 2}, {"ago", 6}, {"dir", dir}});
+      const BezierSpline& path = fsm().aquarium->chart.path("L07")->spline;
+      const auto secondsOff = [&] {
+        const double share = (fsm().fishingMgr->clock.milliseconds() / 1000.0 - start) / (path.totalDistance() / 60);
+        const Vec2 due = path.GetPoint(dir == 1 ? share : 1 - share) * (seat == topSeat ? -1 : 1);
+        return (turtle.node().position() - due).length() / 60;
+      };
+      pass(2);
+      EXPECT_LT(secondsOff(), 1.1) << seat << dir;
+      engine.setSuspended(true);
+      pass(8);
+      engine.setSuspended(false);
+      pass(0.1);
+      EXPECT_LT(secondsOff(), 1.1) << seat << dir;
+    }
+    fsm().ExitTable();
+    pass(1);
+  }
+}
+
+TEST_F(FishingTable, GoldFallsWithTheShotAndRisesWhenTheCoinsArrive) {
+  sitDown();
+  FishingFish& turtle = send({{"type", "F06"}, {"ago", 15}});
+  order({{"do", "next"}, {"outcome", "catch"}});
+  press(turtle.CenterPosition());
+  release();
+  pass(0.05);
+  EXPECT_EQ(shownGold(), 49990);
+  await([&] { return turtle.isDead; }, 2);
+  EXPECT_EQ(bookedGold(), 50140);
+  await([&] { return shownGold() != 49990 || shown("WinLabelMineSelf"); }, 5);
+  EXPECT_TRUE(shown("WinLabelMineSelf"));
+  EXPECT_EQ(shownGold(), 50140);
+  EXPECT_TRUE(fsm().aquarium->curFishes().empty());
+}
+
+TEST_F(FishingTable, AFishThatIsCaughtOutOfSightIsParkedWithoutAShow) {
+  sitDown();
+  const std::string group = send({{"type", "F06"}, {"ago", 0}}).groupID;
+  push("TABLE_EVENTS", R"({"list": [{"index": 9}, {"index": 1, "fishBasket": [{"groupID": "unknown"},
+       {"groupID": ")" + group + R"(", "type": "F06", "number": 0, "winGold": 150, "bet": 10}]}]})");
+  EXPECT_TRUE(fsm().aquarium->curFishes().empty());
+  EXPECT_EQ(fsm().seat(0).winEffectCount(), 0);
+}
+
+TEST_F(FishingTable, GoldIsRightAgainAfterTheCountOfShotsHasTurnedOver) {
+  sitDown();
+  FishingFish& shark = send({{"type", "F08"}, {"speed", 1}, {"ago", 25}});
+  fsm().game.bulletSpeedLocked = 0.02;
+  fsm().mySeat().SetLockFlipFlop();
+  press(shark.CenterPosition());
+  release();
+  await([&] { return fsm().fishingMgr->shots.bulletID() == 400; }, 30);
+  pass(1);
+  // The server is behind, so this holds only if both sides count alike.
+  for (int look = 0; look < 10; ++look, pass(0.05)) {
+    EXPECT_EQ(shownGold(), 50000 - 10 * (401 + fsm().fishingMgr->shots.bulletID()));
+  }
+  fsm().mySeat().SetLockFlipFlop();
+  pass(1);
+  EXPECT_EQ(shownGold(), bookedGold());
+}
+
+TEST_F(FishingTable, LockOnTakesOnlyWorthyFishAndThenTheNextOfTheirKind) {
+  sitDown();
+  const FishingFish& puffer = send({{"type", "F04"}, {"ago", 15}, {"path", "L02"}});
+  const FishingFish& first = send({{"type", "F06"}, {"ago", 15}, {"path", "L01"}});
+  const FishingFish& second = send({{"type", "F06"}, {"ago", 8}});
+  const std::string& target = fsm().mySeat().fishingGun->lockTarget;
+  fsm().SetAuto(true);
+  fsm().mySeat().SetLockFlipFlop();
+  EXPECT_FALSE(fsm().game.isAuto);
+  fireFor(0.3, puffer.CenterPosition());
+  EXPECT_EQ(reportedShots(), 0);
+  fireFor(0.1, first.CenterPosition());
+  EXPECT_EQ(target, first.id);
+  order({{"do", "next"}, {"outcome", "catch"}});
+  await([&] { return target == second.id; }, 2);
+}
+
+TEST_F(FishingTable, ATouchThatBeginsOnAButtonFiresNothingAndBulletsAreLimited) {
+  sitDown();
+  press(fieldPosition(*shown("more_btn")));
+  pass(0.3);
+  engine.touches().move(Touches::mouse, engine.screen().toWindow(openWater));
+  pass(1);
+  release();
+  pass(1);
+  EXPECT_EQ(reportedShots(), 0);
+  fireFor(6);
+  EXPECT_EQ(reportedShots(), 15);
+  EXPECT_TRUE(Rect::around({}, {1340, 780}).contains(fieldPosition(*shown("bullet_0")))) << "it has not bounced";
+}
+
+struct FishingEmptyPurse : FishingTable {
+  FishingEmptyPurse() : FishingTable(R"({"do": "player", "gold": 20})") {}
+};
+
+TEST_F(FishingEmptyPurse, GivesOneOfferAPress) {
+  sitDown();
+  for (int turn = 0; turn < 2; ++turn) {
+    fireFor(2);
+    EXPECT_EQ(WindowManager::count(), 1);
+    EXPECT_EQ(message(), ownText("goldInsufficient"));
+    tap("ok_btn");
+    pass(1);
+  }
+  EXPECT_EQ(reportedShots(), 2);
+  EXPECT_EQ(shownGold(), 0);
+}
+
+TEST_F(FishingTable, AfterACutInMidFireThePlayerSitsInTheSameSeatAndNoShotIsChargedTwice) {
+  sitDown(topSeat);
+  for (const JSON& cut : {JSON{{"do", "cut"}, {"route", batchRoute}}, JSON{{"do", "cut"}}}) {
+    const int entries = seen(entryRoute);
+    press(openWater);
+    pass(0.7);
+    order(cut);
+    await([&] { return seen(entryRoute) > entries && fsm().isAtTable(); }, 20);
+    release();
+    fireFor(0.5);
+    EXPECT_EQ(fsm().game.nowMac, FishingPlace::of(topSeat));
+    EXPECT_EQ(WindowManager::count(), 0) << message();
+    EXPECT_EQ(shownGold(), bookedGold());
+  }
+  EXPECT_GT(seenAgain(batchRoute), 0);
+  EXPECT_GE(bookedGold(), 50000 - 10 * reportedShots());
+}
+
+TEST_F(FishingTable, WhatIsQueuedAtTheExitIsBookedThereAndNothingComesAlongToTheNextTable) {
+  sitDown();
+  send({{"type", "F06"}, {"ago", 2}});
+  press(openWater);
+  release();
+  pass(0.03);
+  fsm().ExitTable();
+  pass(1);
+  EXPECT_EQ(bookedGold(), 49990);
+  order({{"do", "reply"}, {"route", entryRoute}, {"sample", "ten_bets"}});
+  takeSeat(topSeat);
+  EXPECT_EQ(reportedShots(), 1);
+  EXPECT_FALSE(shown("bullet_0") || shown("F06"));
+  fsm().mySeat().SubBet();
+  EXPECT_EQ(fsm().mySeat().barbetteBet(), 500);
+  EXPECT_EQ(fsm().mySeat().myPlayer.barbetteSkin, 2);
+}
+
+TEST_F(FishingTable, RefusedEntriesAreExplainedAndLeaveTheListUsable) {
+  enterRoom();
+  for (const auto& [sample, key] : {std::pair{"no_seat", "sys_msg_noSeat"}, {"taken", "sys_msg_seatHaveMan"}}) {
+    order({{"do", "reply"}, {"route", entryRoute}, {"sample", sample}});
+    fsm().macLobbyUI->SetMacInfo(bottomSeat);
+    pass(1);
+    EXPECT_EQ(message(), ownText(key));
+    tap("ok_btn");
+    pass(1);
+  }
+  // The last refusal has told of a seat that somebody keeps.
+  tap("seat_10");
+  pass(0.2);
+  ASSERT_TRUE(shown("pw_window"));
+  EXPECT_EQ(shown("tableNum_lab")->get<Label>()->text() + shown("seatNum_lab")->get<Label>()->text(), "33");
+  tap("pwCancel_btn");
+  pass(0.2);
+  tap("empty_btn");
+  pass(0.2);
+  EXPECT_TRUE(shown("seat_6") && !shown("seat_10"));
+
+  tap("back_btn");
+  pass(1);
+  order({{"do", "reply"}, {"route", "fishing.gameHandler.entryGame"}, {"sample", "full"}});
+  tap("room_0");
+  pass(1);
+  tap("play_btn");
+  pass(1);
+  EXPECT_EQ(message(), ownText("sys_msg_randNoSeat"));
+}
+
+TEST_F(FishingTable, WhoWasDroppedAtATableComesBackToItAtTheNextLogin) {
+  sitDown(topSeat);
+  fireFor(0.5);
+  push("LEAVE_GAME", "{}");
+  pass(1);
+  EXPECT_EQ(message(), ownText("disconnect"));
+  for (int alert = 0; alert < 2; ++alert, pass(1)) tap("ok_btn");  // the game's own, then the shell's
+  awaitScene(SceneConfig::AUTH);
+  await([&] { return shown("guest_btn") || shown("auto_btn"); });
+  pass(1);
+  if (shown("guest_btn")) tap("guest_btn");
+  await([&] { return shown("auto_btn"); });
+  EXPECT_EQ(fsm().game.nowMac, FishingPlace::of(topSeat));
+  EXPECT_EQ(shownGold(), bookedGold());
+}
+
+TEST_F(FishingTable, AWaveFadesTheOldFishOutAndTheNextSnapshotEndsIt) {
+  sitDown();
+  const FishingFish& old = send({{"type", "F06"}, {"ago", 10}});
+  push("MIGRATION", R"({"groupID": "W1", "start": )" + std::to_string(fsm().fishingMgr->timestamp() + 4) + "}");
+  pass(1);
+  EXPECT_FALSE(old.isDead || fsm().game.isWaving);
+  pass(1.5);
+  EXPECT_TRUE(old.isDead && old.node().isShown());
+  pass(2);
+  EXPECT_TRUE(fsm().aquarium->curFishes().empty());
+  EXPECT_EQ(WindowManager::count(), 0) << message();
+  push("AQUARIUM", R"({"list": []})");
+  EXPECT_FALSE(fsm().game.isWaving);
+  EXPECT_TRUE(fsm().BGMIsPlaying(fsm().bgm2));
+}
+
+}  // namespace
