@@ -1,6 +1,7 @@
 #include "fishing/fishing.h"
 
 #include "engine/widgets/progress_bar.h"
+#include "fishing/common/atlas_changer.h"
 #include "fishing/common/coin_flock.h"
 #include "fishing/common/sprite_animation.h"
 #include "fishing/common/win_labels.h"
@@ -36,6 +37,7 @@ void registerAnimations() {
     animation.passes = 1;
     animation.restartOnShow = true;
   });
+  registerComponent<AtlasChanger>("AtlasChanger");
   registerComponent<ProgressBar>("UISpriteProgressBar");
 }
 

@@ -7,6 +7,7 @@
 #include "engine/motion/timeline.h"
 #include "engine/motion/tweens.h"
 #include "engine/time/random.h"
+#include "fishing/common/atlas_changer.h"
 #include "fishing/common/sprite_animation.h"
 #include "fishing/fish/swimming_sprite.h"
 #include "fishing/scene/fishing_scene_manager.h"
@@ -16,6 +17,7 @@ void FishingFish2D::describe(ClassTable<FishingFish2D>& table) {
       .field("fishSprite", &FishingFish2D::fishSprite_)
       .field("ani", &FishingFish2D::ani_)
       .field("looks", &FishingFish2D::looks_)
+      .field("atlasChanger", &FishingFish2D::atlasChanger_)
       .field("hitAnimation", &FishingFish2D::hitAnimation_);
 }
 
@@ -54,9 +56,13 @@ void FishingFish2D::moved(float distance, float degreesTurned) {
 }
 
 void FishingFish2D::Hit() {
-  if (isDead || !hitAnimation_) return;
-  hitAnimation_->restart();
-  hitAnimation_->play();
+  if (isDead) return;
+  if (hitAnimation_) {
+    hitAnimation_->restart();
+    hitAnimation_->play();
+  } else if (atlasChanger_) {
+    atlasChanger_->flash();
+  }
 }
 
 void FishingFish2D::ShowDie() {

@@ -4,6 +4,7 @@
 
 #include "fishing/fish/fishing_fish.h"
 
+class AtlasChanger;
 class SwimmingSprite;
 class Timeline;
 class Tween;
@@ -32,5 +33,6 @@ private:
   void onAnimationFinish(const std::string& clipName);
 
   Ref<Tween> hitAnimation_;
+  Ref<AtlasChanger> atlasChanger_;  // shows a hit where there is no such tween
   int die2Count_ = 0;
 };

@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* singleFile = "fn000";
 constexpr int announcedAhead = 2;  // seconds
-constexpr int fullSea = 72;        // fish on their way, of which somewhat more than half are in view
+constexpr int fullSea = 100;       // fish on their way at the very most; about half are in view
 
 }  // namespace
 
@@ -34,7 +34,7 @@ JSON Sea::replenish(double now) {
   std::erase_if(groups_, [](const Group& group) { return group.numbers.empty(); });
   const JSON sent(0);
   // The emptier it is, the likelier a new group, so they come spread out in time.
-  if (random_.real(0, 40) < fullSea + 12 - static_cast<double>(swimming)) sent.Add(send({{"type", drawKind()}}, now));
+  if (random_.real(0, 40) < fullSea - static_cast<double>(swimming)) sent.Add(send({{"type", drawKind()}}, now));
   return sent;
 }
 

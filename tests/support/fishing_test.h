@@ -54,9 +54,12 @@ protected:
     return *fish;
   }
 
-  void press(Vec2 at) { engine.touches().press(Touches::mouse, engine.screen().toWindow(at)); }
-  void release() { engine.touches().release(Touches::mouse, engine.screen().toWindow({})); }
+  void press(Vec2 at) { engine.touches().press(Touches::mouse, engine.screen().toWindow(finger_ = at)); }
+  void release() { engine.touches().release(Touches::mouse, engine.screen().toWindow(finger_)); }
 
   double shownGold() const { return fsm().mySeat().myPlayer.freeGold(); }
   double bookedGold() { return practice.order(R"({"do": "ledger"})")["data"]["credit"]["gold"].d(); }
+
+private:
+  Vec2 finger_;
 };
