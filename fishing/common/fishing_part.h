@@ -1,6 +1,7 @@
 // A component of the fishing scene. It reaches all the others through the scene manager, which stands above it.
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/layouts/component_class.h"
 
 class FishingSceneManager;
