@@ -1,4 +1,4 @@
-// Keeps the table as the server tells it: the fish, bosses and waves, the four seats, and each tick's shots and catches.
+// Keeps the table as the server tells it: fish, bosses and waves, the four seats, and the shots and catches of a tick.
 #pragma once
 
 #include "fishing/common/fishing_part.h"
