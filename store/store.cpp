@@ -5,6 +5,7 @@
 #include "store/buy/buy_success_ui.h"
 #include "store/buy/buy_ui.h"
 #include "store/buy/logo_picker.h"
+#include "store/buy/master_buy_gold_ui.h"
 #include "store/buy/official_page.h"
 #include "store/buy/payer_forms.h"
 #include "store/buy/prepaid_page.h"
@@ -24,6 +25,7 @@ void registerBuying() {
   registerComponent<LogoChooser>("LogoChooser");
   registerComponent<LogoPicker>("LogoPicker");
   registerComponent<LogoTile>("LogoTile");
+  registerComponent<MasterBuyGoldUI>("MasterBuyGoldUI");
   registerComponent<OrderCheck>("OrderCheck");
   registerComponent<ProductItem>("ProductItem");
   registerComponent<ProductPage>("ProductPage");
@@ -32,6 +34,7 @@ void registerBuying() {
   registerWindow({.name = "store", .layout = "store", .installed = 2});
   registerWindow(
       {.name = "storeSuccessUI", .layout = "buy_success", .closes = false, .counts = WindowEntry::Counts::Nowhere});
+  registerWindow({.name = "masterBuyGoldUI", .layout = "buy_from_master", .assistant = true, .closes = false});
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/device/secrets.h"
 #include "engine/device/settings.h"
+#include "models/bank/send.h"
 #include "practice/http_library.h"
 #include "shell/root/client_config.h"
 #include "shell/root/screens.h"
@@ -238,6 +239,38 @@ TEST_F(BuyingTest, ArrivingGoldIsToldWithItsBonus) {
   practice.order(R"({"do": "push", "route": "CASH_IN", "body": {"gold": 1000, "bonusGold": 200}})");
   pass(1);
   EXPECT_EQ(message(), storeTexts().format("buySuccess_format", 1200));
+}
+
+TEST_F(BuyingTest, OnlyARequestThatTheMasterGotCountsAsSent) {
+  constexpr const char* route = "transaction/transferRequest";
+  const std::string key = "GID" + user().gid + "LASTBUYVALUE";
+  user().userdata.masterGID = "20001";
+  common().Open("masterBuyGoldUI");
+  pass(0.5);
+  EXPECT_EQ(shown("buy_input")->get<Input>()->text(), "10,000");
+
+  practice.order(JSON{{"do", "refuse"}, {"route", route}, {"code", 202}});
+  for (const auto& [amount, refusal] : {std::pair{"0", "buyError399_msg"}, {"500", "buyError_msg"}}) {
+    type("buy_input", amount);
+    press("request_btn");
+    EXPECT_EQ(message(), said(refusal));
+    press("ok_btn");
+  }
+  EXPECT_EQ(seen(route), 1);
+  EXPECT_FALSE(engine.settings().has(key));
+
+  practice.order(JSON{{"do", "reply"}, {"route", route}, {"body", practice::success()}});
+  type("buy_input", "9999999999");
+  press("request_btn");
+  EXPECT_THAT(practice.seen(route).back().body, HasSubstr(R"("targetGID":"20001","gold":2000000000)"));
+  EXPECT_EQ(engine.settings().whole(key), 2000000000);
+  pass(2);
+
+  goldTransfer().transferingList.push_back({.senderGID = "20001"});
+  common().Open("masterBuyGoldUI");
+  pass(0.5);
+  EXPECT_FALSE(shown("request_btn"));
+  EXPECT_EQ(message(), storeTexts("MasterBuyGold").message("buyWindow_isBuying_msg"));
 }
 
 TEST_F(BuyingTest, AnAmountRewritesItself) {
