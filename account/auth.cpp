@@ -128,7 +128,11 @@ void Auth::forgetPWD(const std::string& account, Completion next) {
 
 void Auth::updatePWD(const std::string& account, const std::string& oldPWD, const std::string& newPWD,
                      Completion next) {
-  qor_.webserver->changePWD(*this, account, oldPWD, newPWD, std::move(next));
+  const auto remember = [this, newPWD, next = std::move(next)](int error, const JSON& reply) {
+    if (error == 0) LoginMemory::setPassword(pwd_ = newPWD);  // a lost connection logs in with it
+    next(error, reply);
+  };
+  qor_.webserver->changePWD(*this, account, oldPWD, newPWD, remember);
 }
 
 std::string Auth::getDeviceID_0() const { return engine().installation("Device0"); }

@@ -19,6 +19,7 @@
 #include "practice/messages/messages.h"
 #include "practice/party_animal/wheel_game.h"
 #include "practice/player/profiles.h"
+#include "practice/profile/best_spins.h"
 #include "practice/slots/catalogue.h"
 #include "practice/slots/jackpots.h"
 #include "practice/slots/machines.h"
@@ -48,6 +49,7 @@ void addDomains(World& world) {
   world.add<Neighbours>();
   world.add<Pasts>();
   world.add<Spins>();
+  world.add<BestSpins>();
   world.add<Messages>();
   world.add<Payments>();
   world.add<Billing>();

@@ -1,10 +1,7 @@
 #include "lobby/top_bar/top_menu.h"
 
-#include "account/login_memory.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/grid.h"
-#include "models/player/setting.h"
-#include "models/player/user.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
 #include "session/web/website.h"
@@ -20,12 +17,6 @@ TextTable texts() { return global().tool.texts("common", "Top"); }
 
 void setShown(const std::vector<Ref<Node>>& nodes, bool isShown) {
   for (const auto& node : nodes) node->setShown(isShown);
-}
-
-void leaveForTheLogin() {
-  const bool skipsGameCheck = user().userdata.disableOpenAllGameCheck();
-  LoginMemory::logOut();
-  global().uiGoToGate(skipsGameCheck ? JSON{{"disableOpenAllGameCheck", 1}} : JSON());
 }
 
 }  // namespace
@@ -49,7 +40,6 @@ void TopMenu::describe(ClassTable<TopMenu>& table) {
       .operation("ClickHome", &TopMenu::ClickHome)
       .operation("ClickSetting", &TopMenu::ClickSetting)
       .operation("ClickOpenKor_vu", &TopMenu::ClickOpenKor_vu)
-      .operation("ClickLogout", &TopMenu::ClickLogout)
       .operation("ClickExit", &TopMenu::ClickExit)
       .operation("ClickMenu", &TopMenu::ClickMenu)
       .operation("MenuEndAni", &TopMenu::MenuEndAni);
@@ -155,14 +145,4 @@ void TopMenu::ClickOpenKor_vu() {
     if (error == 0) global().openWebAddress(data["url"].str());
   };
   global().QOR->webserver->getSingleSignOn(*this, global().platform, WebServerResourceURL::official, 0, open);
-}
-
-void TopMenu::ClickLogout() {
-  if (!isFree()) return;
-  ClickMenu();
-  const auto answer = [](bool stay) {
-    if (!stay) setting().Logout(leaveForTheLogin);
-  };
-  WindowManager::Confirm(*this, texts().message("logoutCheck_msg"), texts().button("logoutOK_btn"), 0,
-                         texts().button("logouCancel_btn"), 3, answer);
 }

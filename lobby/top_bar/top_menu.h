@@ -34,7 +34,6 @@ public:
   void ClickHome();
   void ClickSetting();
   void ClickOpenKor_vu();  // the operator's site, without another login
-  void ClickLogout();
   void ClickExit();
   void ClickMenu();
   void MenuEndAni();

@@ -77,6 +77,7 @@ void User::onEveryLogin() {
 void User::onFirstLogin(Done done) {
   egoData = {.gid = gid};
   otherPlayerEgoData = {.gid = "other"};
+  getEgoConfig();
   GetProfile([this, done](const JSON&) {
     dataIsUpdate = true;
     if (level() > 0 || userdata.hasFlag(USERDATA::ownAvatar) || userdata.hasFlag(USERDATA::changedNickname)) done();

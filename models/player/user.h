@@ -15,15 +15,9 @@
 #include "engine/base/event.h"
 #include "models/login_part.h"
 #include "models/player/archive.h"
+#include "models/player/ego_data.h"
 #include "models/player/vip_data.h"
 #include "session/facade/services.h"
-
-// The best spins of a player.
-struct EgoData {
-  std::string gid;
-  std::string strategy;  // by which they are recorded; none are while it is empty
-  int minMultiple = 0;   // of the bet, from which a win counts
-};
 
 class User : public UserService, LoginPart {
 public:
@@ -72,11 +66,19 @@ public:
   // Answers 202 without asking when the name was changed before.
   void updateNickname(const Tracked& owner, const std::string& nickname, TakeCode next);
   void updateIntroduction(const Tracked& owner, const std::string& introduction, TakeCode next);
-  void updateAvatar(const Tracked& owner, Done next);  // after a picture was uploaded
+  void updateAvatar(const Tracked& owner, TakeCode next);  // after a picture was uploaded
 
   // Whether the pages of the profile window are fresh; no longer after a login.
   bool dataIsUpdate = false, historyIsUpdate = false, gPartyIsUpdate = false, payIsUpdate = false, egoIsUpdate = false;
+
+  // ---- best spins. A list that can't be had is null, and the old one stays.
+  using TakeEgoData = std::function<void(EgoData*)>;
   EgoData egoData, otherPlayerEgoData;
+  void getEgoList(const Tracked& owner, TakeEgoData next);
+  void getOtherPlayerEgoList(const Tracked& owner, const std::string& otherGID, TakeEgoData next);
+  void setFavorite(const Tracked& owner, Done next);  // sends the marks of `egoData`, which then follow the answer
+  void getEgoReplay(const Tracked& owner, const std::string& spinID, Completion next);  // 201: there is none
+  void setEgoConfig(const Tracked& owner, TakeCode next);  // sends strategy and multiple of `egoData`
 
   // ---- histories, newest first; empty when the server fails
   void getGameHistory(const Tracked& owner, TakeList next);
@@ -115,6 +117,8 @@ private:
   void onFirstLogin(Done done) override;
   bool showsWallet() const { return state_ == USERSTATE::LOBBY || state_ == USERSTATE::SLOT_LOBBY; }
   void readOwnProfile(const JSON& profile, ProfileFrom type, USERDATA& record);
+  void loadBestSpins(const Tracked& owner, const std::string& whose, EgoData& into, TakeEgoData next);
+  void getEgoConfig();
   void prepareArchive(Done next);
   void newbieSetting(Done next);
   void checkIsNewRegister();

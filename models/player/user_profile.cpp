@@ -164,10 +164,10 @@ void User::updateIntroduction(const Tracked& owner, const std::string& introduct
   qor.Request(*this, Protocol::Request::updateIntroduction, {{"content", introduction}}, take);
 }
 
-void User::updateAvatar(const Tracked& owner, Done next) {
+void User::updateAvatar(const Tracked& owner, TakeCode next) {
   const auto take = [this, next = owned(owner, next)](int error, const JSON& reply) {
     if (error == 0) takeFlags(reply);
-    next();
+    next(error);
   };
   qor.Request(*this, Protocol::Request::updateAvatar, JSON(), take);
 }

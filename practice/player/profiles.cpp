@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "practice/secrets.h"
 #include "practice/tables/crowd.h"
 #include "session/facade/user_data.h"
 #include "session/socket/protocol.h"
@@ -9,7 +10,7 @@
 namespace practice {
 namespace {
 
-enum Refusal { NoSuchPlayer = 201, BadName = 201, RenamedBefore = 202 };
+enum Refusal { NoSuchPlayer = 201, BadName = 201, RenamedBefore = 202, NameTaken = 206 };
 
 double experienceToLeave(int level) { return 20000.0 * (level + 1); }
 
@@ -24,6 +25,7 @@ Profiles::Profiles(World& world) : Domain(world, "player") {
   game(lobbyEntry, &Profiles::enterLobby);
   web("member/getProfile", &Profiles::lookUp);
   game(getOnlineState, &Profiles::onlineStates);
+  web("member/updateAccountPassword", &Profiles::changePassword);
   game(updateNickname, &Profiles::rename);
   game(updateAvatar, [this](Call& call) { return success({{"flags", flagsOf(*call.player)}}); });
 
@@ -152,11 +154,21 @@ JSON Profiles::rename(Call& call) {
   if (hasFlag(player, USERDATA::changedNickname)) {
     return envelope(RenamedBefore, {{"flags", flags}});
   }
-  if (nickname.empty() || players().with(&Player::nickname, nickname)) return envelope(BadName);
+  if (nickname.empty()) return envelope(BadName);
+  if (players().with(&Player::nickname, nickname)) return envelope(NameTaken);
   player.nickname = nickname;
   const JSON data = setFlag(player, USERDATA::changedNickname, true);
   data.Add("nickname", nickname);
   return success(data);
+}
+
+JSON Profiles::changePassword(Call& call) {
+  constexpr int tooShort = 204, wrongOldOne = 205, shortest = 6;
+  Player* player = players().with(&Player::account, call.body["account"].str());
+  if (!player || !players().passwordFits(*player, call.body["oldPassword"].str())) return envelope(wrongOldOne);
+  if (call.body["newPassword"].str().size() < shortest) return envelope(tooShort);
+  player->passwordMark = passwordMark(call.body["newPassword"].str());
+  return success();
 }
 
 // ---- orders

@@ -50,6 +50,7 @@ private:
   JSON enterLobby(Call& call);
   JSON lookUp(Call& call);
   JSON rename(Call& call);
+  JSON changePassword(Call& call);
   JSON onlineStates(Call& call);
   JSON setPlayer(const JSON& order);
   JSON tellLedger(const JSON& order);

@@ -4,6 +4,7 @@
 
 #include "engine/text/format.h"
 #include "practice/player/profiles.h"
+#include "practice/profile/best_spins.h"
 #include "practice/slots/catalogue.h"
 #include "practice/slots/jackpots.h"
 #include "practice/slots/pasts.h"
@@ -99,9 +100,12 @@ JSON Spins::spin(Call& call) {
   const std::optional<double> bet = rules->bet(asked);
   if (!bet || *bet < 0) return envelope(Machines::outOfOrder);
   if (!take(player.ledger.credit, kinds, exact(*bet))) return envelope(CreditTooLow);
+  const int levelBefore = player.level;
   world().domain<Profiles>().countBet(player, *bet);
 
   const JSON reply = pay(player, seat, asked, outcomeOf(*rules, asked), kinds.front());
+  // Every fifth level brings a reward. It counts as sent by mail, so the ledger does not move.
+  if (player.level / 5 > levelBefore / 5) reply.Set("levelReward", JSON{{"gold", 1000 * player.level}, {"gem", 2}});
   remember(player, seat, level, exact(*bet), reply);
   return success(reply);
 }
@@ -140,6 +144,7 @@ JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, cons
     const double reward = exact(asked.lineBet * asked.lines);  // a spin's worth
     reply.Set("goodTime", JSON{{reply["winType"].str(), reward}});
     credit.*kind = exact(credit.*kind + reward);
+    world().domain<BestSpins>().noteGoodTime(player, seat, asked.lineBet * asked.lines, reward);
   }
 
   addCredit(reply, player);
@@ -160,6 +165,7 @@ void Spins::remember(Player& player, const MachineSeat& seat, int level, double 
 
   const JSON recorded{{"gid", player.gid}, {"bet", bet}, {"macNO", seat.machine}, {"spinResult", reply["spinResult"]}};
   if (reply.has("jpPrize")) recorded.Add("jpPrize", reply["jpPrize"]);
+  world().domain<BestSpins>().noteSpin(player, seat, win, recorded);
   const std::int64_t number = replays_.empty() ? 1 : replays_.rbegin()->first + 1;
   replays_[number] = recorded;
   if (replays_.size() > keptReplays) replays_.erase(replays_.begin());

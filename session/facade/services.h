@@ -138,4 +138,11 @@ class ActivityService : public Service {
 public:
   bool listIsUpdate = false;
   virtual void cleanSystemJSON() {}
+
+  // Where the player stands in the running activities that the profile shows, freshly asked.
+  struct Standing {
+    std::string userUiTitle, type;
+    std::int64_t record = -1;  // below 0: it counts nothing
+  };
+  virtual void standings(const Tracked& /*owner*/, std::function<void(const std::vector<Standing>&)> next) { next({}); }
 };

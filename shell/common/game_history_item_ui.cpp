@@ -18,7 +18,7 @@ void gameHistoryItemUI::describe(ClassTable<gameHistoryItemUI>& table) {
       .field("background_str", &gameHistoryItemUI::background_str_);
 }
 
-void gameHistoryItemUI::Init(int idx, const std::string& gameName, int room, int macNO, float bet, double win,
+void gameHistoryItemUI::Init(int idx, const std::string& gameName, int room, int macNO, double bet, double win,
                              int timestamp, const std::string& timeFormat, const std::string& valueFormat) {
   const QOR& session = *global().QOR;
   game_lab_->setText(gameName);

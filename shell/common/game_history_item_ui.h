@@ -12,7 +12,7 @@ public:
 
   // `idx` counts the rows of the list; machines count from 0. The two formats are those of `formatTime` and
   // `formatNumber`. A row without the name of a game is not switched on.
-  void Init(int idx, const std::string& gameName, int room, int macNO, float bet, double win, int timestamp,
+  void Init(int idx, const std::string& gameName, int room, int macNO, double bet, double win, int timestamp,
             const std::string& timeFormat, const std::string& valueFormat);
 
 private:

@@ -74,6 +74,7 @@ Routine SlotGameSceneManager::Prepare(std::string, JSON arg) {
     if (replay) macLobby_->macInfoUI().DoReplay(replay);
     else macLobby_->attempt().start({.showLoading = false});
   };
+  if (!arg["replay"].json()) slotbtns->onReplayExitDoEvent = {};  // of a replay that was left by another way
   if (const JSON replay = arg["replay"].json()) {
     SceneChangeTexture::now().loadingCloseEvent = owned(*this, [=, this] { macLobby_->macInfoUI().DoReplay(replay); });
   } else if (isAuto && !canEnterMac) {

@@ -1,16 +1,19 @@
+#include "client/rooms.h"
 #include "engine/base/places.h"
 #include "engine/widgets/button.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/language_manager.h"
 #include "shell/windows/window_manager.h"
 #include "showroom/samples/samples.h"
-#include "tests/showroom/showroom_test.h"
+#include "tests/support/shell_test.h"
 
 using testing::IsEmpty;
 
 namespace {
 
-struct SamplesTest : ShowroomTest {
+struct SamplesTest : ShellTest {
+  SamplesTest() { registerRooms(); }  // the common windows are theirs
+
   // As if its bundles had been downloaded.
   Node& open(const std::string& language) {
     const std::string content = sourceFolder() / "content/", texts = "/text." + language + "-hd";

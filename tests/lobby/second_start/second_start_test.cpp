@@ -35,6 +35,8 @@ struct Start : ClientTest {
     pass(1);
     tap("menu_btn");
     pass(1);
+    tap("setting_btn");
+    pass(1);
     tap("logout_btn");
     pass(1);
     tap("cancel_btn");  // the left button agrees
