@@ -177,7 +177,7 @@ TEST(Practice, SpoilsTheAnswersItIsToldTo) {
   EXPECT_EQ(ask()["code"].i(), 500);
 
   // The late answer comes behind the one to the next request.
-  service.order({{"do", "late"}, {"route", remind}, {"seconds", 0.05}});
+  service.order({{"do", "late"}, {"route", remind}, {"seconds", 2}});
   game->ask(remind, {});
   game->ask("lobby.centerHandler.active", {});
   EXPECT_NE(game->message().body.find("time"), std::string::npos);

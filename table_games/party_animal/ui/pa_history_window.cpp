@@ -17,7 +17,7 @@ std::string nameOf(const paResult& result) {
   const TextTable texts = paTexts();
   const bool isPlain = result.kind == paResult::Plain;
   const auto numbered = [&](const char* name, int number) { return texts.message(name + std::to_string(number)); };
-  return texts.format("historyItem", numbered("color_", isPlain ? result.colour : colours),
+  return texts.format("historyItem", isPlain ? numbered("color_", result.colour) : "",
                       isPlain ? numbered("animal_", result.animal) : texts.message(specials[result.kind]),
                       numbered("state_", result.sign));
 }
