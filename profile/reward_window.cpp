@@ -24,13 +24,17 @@ void lvUpUI::describe(ClassTable<lvUpUI>& table) {
       .field("activity_obj", &lvUpUI::activity_obj_)
       .field("dontShowAgainChooser_obj", &lvUpUI::dontShowAgainChooser_obj_)
       .field("closeBtn_collider", &lvUpUI::closeBtn_collider_)
+      .field("choice", &lvUpUI::choice_)
       .field("tweenScale", &lvUpUI::tweenScale_)
       .field("lv_lab", &lvUpUI::lv_lab_)
       .field("tip_lab", &lvUpUI::tip_lab_)
-      .field("item_grid", &lvUpUI::item_grid_)
-      .operation("CloseWindow", &lvUpUI::CloseWindow)
-      .operation("ClickDontShowAgain", &lvUpUI::ClickDontShowAgain)
-      .operation("TweenDone", &lvUpUI::TweenDone);
+      .field("item_grid", &lvUpUI::item_grid_);
+}
+
+void lvUpUI::created() {
+  tweenScale_->end.code = [this] { TweenDone(); };
+  closeBtn_collider_->click.code = [this] { CloseWindow(); };
+  choice_->click.code = [this] { ClickDontShowAgain(); };
 }
 
 void lvUpUI::OpenWindow(const JSON& data, double showTime, std::function<void(bool)> callback, bool) {

@@ -22,8 +22,8 @@ public:
   void ClickDontShowAgain();
   void TweenDone();
 
-  // The game that waited for it is gone.
-  void hidden() override;
+  void created() override;
+  void hidden() override;  // the game that waited for it is gone
 
 private:
   bool readChoice();
@@ -32,7 +32,7 @@ private:
   void finishClosing();
 
   Ref<Node> window_, front_, nor_obj_, activity_obj_, dontShowAgainChooser_obj_;
-  Ref<TouchArea> closeBtn_collider_;
+  Ref<TouchArea> closeBtn_collider_, choice_;
   Ref<Tween> tweenScale_;
   Ref<Label> lv_lab_, tip_lab_;
   Ref<RewardSlots> item_grid_;

@@ -82,8 +82,12 @@ void egoItemUI::ClickReplay() { node().getInParents<BestSpinList>()->OnClickRepl
 void BestSpinList::describe(ClassTable<BestSpinList>& table) {
   table.field("page", &BestSpinList::page_)
       .field("counter_lab", &BestSpinList::counter_lab_)
-      .field("sort_lab", &BestSpinList::sort_lab_)
-      .operation("ClickSetSort", &BestSpinList::ClickSetSort);
+      .field("sort_btn", &BestSpinList::sort_btn_);
+}
+
+void BestSpinList::created() {
+  sort_btn_->click.code = [this] { ClickSetSort(); };
+  sort_lab_ = sort_btn_->node().getInDescendants<Label>();
 }
 
 EgoData& BestSpinList::data() const { return isOther_ ? user().otherPlayerEgoData : user().egoData; }

@@ -45,6 +45,8 @@ public:
   bool OnSetFavorite(const std::string& spinID, bool wanted);
   void OnClickReplay(const EgoDataItem& record);
 
+  void created() override;
+
 private:
   EgoData& data() const;
   void UpdateEgo(const std::string& otherGID);
@@ -54,6 +56,7 @@ private:
   void enter(const EgoDataItem& record, const JSON& replay);
 
   Ref<ListPage> page_;
+  Ref<Button> sort_btn_;
   Ref<Label> counter_lab_, sort_lab_;
   PooledList<egoItemUI> rows_;
   int sortIndex_ = 0;

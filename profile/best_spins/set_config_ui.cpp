@@ -22,7 +22,7 @@ int indexOf(const auto& choices, const auto& value, int otherwise) {
 void UserEgoSetConfigUI::describe(ClassTable<UserEgoSetConfigUI>& table) {
   table.base<WindowBase>()
       .field("strategy_btns", &UserEgoSetConfigUI::strategy_btns_)
-      .field("bet_lab", &UserEgoSetConfigUI::bet_lab_)
+      .field("bet_btn", &UserEgoSetConfigUI::bet_btn_)
       .operation("ClickChooseBet", &UserEgoSetConfigUI::ClickChooseBet)
       .operation("FinishSetConfig", &UserEgoSetConfigUI::FinishSetConfig);
 }
@@ -44,7 +44,7 @@ void UserEgoSetConfigUI::SetStrategy(int index) {
 
 void UserEgoSetConfigUI::setMultiple(int index) {
   multiple_ = index;
-  bet_lab_->setText(texts().format("stopAfterCount_format", multiples.at(index)));
+  bet_btn_->getInDescendants<Label>()->setText(texts().format("stopAfterCount_format", multiples.at(index)));
 }
 
 void UserEgoSetConfigUI::ClickChooseBet() {

@@ -4,7 +4,6 @@
 #include "engine/base/event.h"
 #include "shell/windows/window_base.h"
 
-class Label;
 class listBtnItemUI;
 
 class UserEgoSetConfigUI : public WindowBase {
@@ -22,6 +21,6 @@ private:
   void setMultiple(int index);
 
   std::vector<Ref<listBtnItemUI>> strategy_btns_;
-  Ref<Label> bet_lab_;
+  Ref<Node> bet_btn_;
   int strategy_ = 0, multiple_ = 0;
 };

@@ -21,7 +21,6 @@ void Samples::describe(ClassTable<Samples>& table) {
 Routine Samples::Prepare(std::string, JSON) {
   texts_ = global().tool.texts("samples", "Samples");
   global().InstanceCommon();
-  global().InstallCommon();
   open("messages");
   global().setLoadingValue(1);
   co_return;

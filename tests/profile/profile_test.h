@@ -14,7 +14,7 @@ struct ProfileTest : PlayerTest {
     await([&] { return shown(name); });
     pass(0.4);
   }
-  std::string textOf(const char* name) { return shownNode(name)->get<Label>()->text(); }
+  std::string textOf(const char* name) { return shown(name)->get<Label>()->text(); }
   void awaitMessage(const std::string& text) {
     await([&] { return message() == text; }, 10);
     pass(0.4);

@@ -12,7 +12,7 @@ struct SettingsWindow : ProfileTest {
   void changePassword(const char* old, const char* wanted, const char* repeated) {
     WindowManager::Reset();
     for (const auto& [name, text] : {std::pair{"old_input", old}, {"new_input", wanted}, {"re_input", repeated}}) {
-      shownNode(name)->get<Input>()->setText(text);
+      shown(name)->get<Input>()->setText(text);
     }
     tap("changePassword_btn");
   }
@@ -32,8 +32,8 @@ TEST_F(SettingsWindow, OffersTheRowsThatFitTheLogin) {
     user().login_type = one.login;
     global().config.appIntroduce_json["auth"]["loginBtns"] = JSON::Parse(one.buttons);
     common().OpenSetting();
-    EXPECT_EQ(shown("changePWD_row"), one.password) << one.buttons;
-    EXPECT_EQ(shown("bindFB_row"), one.facebook) << one.buttons;
+    EXPECT_EQ(shown("changePWD_row") != nullptr, one.password) << one.buttons;
+    EXPECT_EQ(shown("bindFB_row") != nullptr, one.facebook) << one.buttons;
   }
 }
 
@@ -61,8 +61,8 @@ TEST_F(SettingsWindow, RemembersANewPasswordAsSoonAsTheServerHasTakenIt) {
 
 TEST_F(SettingsWindow, APrivacySwitchShowsOnlyWhatWasSent) {
   common().Open("privacyUI");
-  OptionBtnUI &first = *shownNode("loginTime_opt")->get<OptionBtnUI>(),
-              &second = *shownNode("bigWinShow_opt")->get<OptionBtnUI>();
+  OptionBtnUI &first = *shown("loginTime_opt")->get<OptionBtnUI>(),
+              &second = *shown("bigWinShow_opt")->get<OptionBtnUI>();
   first.clickBool();
   second.clickBool();
   pass(1);

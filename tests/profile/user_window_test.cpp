@@ -14,7 +14,7 @@ struct UserWindow : ProfileTest {
     awaitShown("heart_btn");
   }
   void rename(const char* nickname) {
-    shownNode("name_input")->get<Input>()->setText(nickname);
+    shown("name_input")->get<Input>()->setText(nickname);
     tap("saveName_btn");
     pass(0.4);
   }
@@ -64,7 +64,7 @@ TEST_F(UserWindow, ARefusedNicknameLeavesTheEditorReady) {
 
 TEST_F(UserWindow, AHeartMustBeFreedForAnotherAndReachesTheServerWhenThePageIsLeft) {
   openBestSpins();
-  BestSpinList& list = *shownNode("userEgoUI")->get<BestSpinList>();
+  BestSpinList& list = *shown("userEgoUI")->get<BestSpinList>();
   EXPECT_FALSE(list.OnSetFavorite("past-5", true));
   awaitMessage(texts("UserEgoUI").message("ego_replay_msg"));
   WindowManager::Reset();
@@ -82,7 +82,7 @@ TEST_F(UserWindow, AHeartMustBeFreedForAnotherAndReachesTheServerWhenThePageIsLe
 
 TEST_F(UserWindow, AReplayThatIsLostOrUnansweredIsExplained) {
   openBestSpins();
-  shownNode("userEgoUI")->get<BestSpinList>()->OnClickReplay({.spinID = "lost", .gameID = "1000"});
+  shown("userEgoUI")->get<BestSpinList>()->OnClickReplay({.spinID = "lost", .gameID = "1000"});
   awaitMessage(texts("UserEgoUI").message("errorReel_msg"));
   WindowManager::Reset();
   practice.order(R"({"do": "refuse", "route": "achievement/getReplay", "code": -1})");
@@ -124,7 +124,7 @@ TEST_F(UserWindow, TheVipHeaderTellsWhatTheNextLevelTakes) {
     common().OpenVIP();
     EXPECT_EQ(textOf("payPointTitle_lab"), texts("VipUI").format("payPoint_title", one.pay));
     EXPECT_EQ(textOf("betPointTitle_lab"), texts("VipUI").format("betPoint_title", one.bet));
-    EXPECT_EQ(shown("nextVip_spr"), one.vip < 5);
+    EXPECT_EQ(shown("nextVip_spr") != nullptr, one.vip < 5);
     common().CloseAll();
   }
 }
