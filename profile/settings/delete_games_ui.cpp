@@ -5,7 +5,7 @@
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
 #include "engine/widgets/progress_bar.h"
-#include "profile/game_name.h"
+#include "profile/names.h"
 #include "profile/list_page.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
@@ -82,9 +82,9 @@ void settingDelSlotUI::doDeleteSlot(const std::string& gameID) {
   deleting_ = every(0.01, [this, start = engine().clock().realTime()] {
     const double passed = engine().clock().realTime() - start;
     delete_sli_->setValue(static_cast<float>(passed));
-    if (passed < 1.1) return true;
+    if (passed < 1.1) return false;
     InitData();
     WindowManager::Prompt(texts().message("delSuccess_msg"), false);
-    return false;
+    return true;
   });
 }

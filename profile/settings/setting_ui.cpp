@@ -5,6 +5,7 @@
 #include "engine/widgets/grid.h"
 #include "models/player/setting.h"
 #include "models/player/user.h"
+#include "profile/names.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
 #include "session/web/website.h"
@@ -88,7 +89,7 @@ void SettingUI::Install() {
   installBindFB(hasAccount);
   grid_->layOut();
   version_lsl_->Init(global().tool.GetConfig("app")["version"].str());
-  nowAccount_lsl_->Init(user().account.empty() ? user().fbid : user().account);
+  nowAccount_lsl_->Init(accountName());
 }
 
 void SettingUI::installBindFB(bool hasAccount) {

@@ -8,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "engine/widgets/progress_bar.h"
 #include "models/player/user.h"
+#include "profile/names.h"
 #include "profile/vip/vip_shield.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
@@ -135,7 +136,7 @@ void UserDataPage::drawCard(const TextTable& texts) {
 void UserDataPage::drawFacts(const TextTable& texts) {
   const USERDATA& player = user().userdata;
   const QOR& session = *global().QOR;
-  account_lab_->setText(user().account.empty() ? user().fbid : user().account);
+  account_lab_->setText(accountName());
   credit_lab_->setText(formatNumber(player.creditRate));
   bindPhone_obj_->setShown(!player.is_verify());
   phone_lab_->setText(player.is_verify() ? texts.format("phone_format", player.bind_code, player.bind_phone)

@@ -3,7 +3,7 @@
 #include "models/player/user.h"
 #include "profile/best_spins/best_spin_list.h"
 #include "profile/best_spins/set_config_ui.h"
-#include "profile/game_name.h"
+#include "profile/names.h"
 #include "profile/user/buy_record_ui.h"
 #include "profile/user/data_page.h"
 #include "profile/user/edit_profile_ui.h"

@@ -26,7 +26,6 @@ void SpinRoad::spin() {
   SlotButtonController& controller = bar();
   const auto answer = [this](int error, const JSON& reply) { MacSpinErr(errorOf(error, reply), reply); };
   controller.bet->commit();
-  levelBefore_ = user().level();
   if (controller.game.specialSpin) {
     return slot().MacSpin(controller.seat(), controller.inGParty, nullptr, controller.game.specialSpin(), answer);
   }
@@ -63,7 +62,6 @@ void SpinRoad::refuse(int error) {
 }
 
 void SpinRoad::secondSpin(const std::string& holds, Completion next) {
-  levelBefore_ = user().level();
   slot().secondSpin(bar().seat(), JSON{{"holds", holds}}, [this, next](int error, const JSON& reply) {
     history_.isDue = false;
     if (errorOf(error, reply) != 0) return global().QOR->error_callback();
@@ -80,7 +78,7 @@ void SpinRoad::accept(const JSON& reply, std::function<void()> next) {
   user().mac_chip = reply["chip"].d();
   topUI().setGold(reply["startGold"].d());
   topUI().setChip(reply["startChip"].d());
-  if (reply["levelUp"].i() == 1) levelUp_ = LevelUp{levelBefore_, user().level(), reply["levelReward"].json()};
+  if (reply["levelUp"].i() == 1) levelUp_ = LevelUp{user().level(), reply["levelReward"].json()};
   if (!reply.has("nextMode")) prepareHistory(reply);
   read(reply, std::move(next));
 }
@@ -139,5 +137,5 @@ void SpinRoad::announce() {
 
 void SpinRoad::showLevelUp() {
   const std::optional<LevelUp> levelUp = std::exchange(levelUp_, std::nullopt);
-  if (levelUp && bar().game.effect) bar().game.effect->lvUp(levelUp->from, levelUp->to, levelUp->reward, [](bool) {});
+  if (levelUp && bar().game.effect) bar().game.effect->lvUp(levelUp->lv, levelUp->lv + 1, levelUp->reward, [](bool) {});
 }

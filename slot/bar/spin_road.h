@@ -35,12 +35,11 @@ private:
     bool isDue = false;
   };
   struct LevelUp {
-    int from = 0, to = 0;
+    int lv = 0;
     JSON reward;
   };
 
   JSON reply_ = nullptr;
   HistoryLine history_;
-  int levelBefore_ = 0;
   std::optional<LevelUp> levelUp_;
 };

@@ -28,6 +28,7 @@ TEST_F(AtAMachine, AGiftAnswersItsOpenerWhenItHasClosed) {
   effect().raffleGift(gift, heard());
   pass(20);
   tap("reward_btn");
+  pass(0.1);
   effect().raffleGift(gift, heard());
   EXPECT_THAT(answers, ElementsAre(true, false, false)) << "opened while it closes";
   pass(1);

@@ -19,5 +19,9 @@ struct ProfileTest : PlayerTest {
     await([&] { return message() == text; }, 10);
     pass(0.4);
   }
+  void closeMessages() {
+    WindowManager::Reset();
+    pass(0.5);
+  }
   static TextTable texts(const char* table) { return global().tool.texts("common", table); }
 };

@@ -10,7 +10,7 @@ namespace {
 
 struct SettingsWindow : ProfileTest {
   void changePassword(const char* old, const char* wanted, const char* repeated) {
-    WindowManager::Reset();
+    closeMessages();
     for (const auto& [name, text] : {std::pair{"old_input", old}, {"new_input", wanted}, {"re_input", repeated}}) {
       shown(name)->get<Input>()->setText(text);
     }

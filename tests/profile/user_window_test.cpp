@@ -1,6 +1,6 @@
 #include "engine/widgets/input.h"
 #include "profile/best_spins/best_spin_list.h"
-#include "shell/root/client_config.h"
+#include "session/socket/protocol.h"
 #include "tests/profile/profile_test.h"
 
 using enum UserUI::STATE;
@@ -47,13 +47,13 @@ TEST_F(UserWindow, ARefusedNicknameLeavesTheEditorReady) {
   pass(0.4);
   rename("a\"b");
   awaitMessage(texts("UserUI").format("editNameDisable_msg", "\""));
-  WindowManager::Reset();
+  closeMessages();
 
-  practice.order(R"({"do": "refuse", "route": "updateNickname", "code": 299})");
+  practice.order(JSON{{"do", "refuse"}, {"route", Protocol::Request::updateNickname}, {"code", 299}});
   rename("Mei");
   tap("ok_btn");
   awaitMessage(global().system_lan_json["tryAgain_msg"]);
-  WindowManager::Reset();
+  closeMessages();
   tap("saveName_btn");
   pass(0.4);
   tap("ok_btn");
@@ -67,8 +67,9 @@ TEST_F(UserWindow, AHeartMustBeFreedForAnotherAndReachesTheServerWhenThePageIsLe
   BestSpinList& list = *shown("userEgoUI")->get<BestSpinList>();
   EXPECT_FALSE(list.OnSetFavorite("past-5", true));
   awaitMessage(texts("UserEgoUI").message("ego_replay_msg"));
-  WindowManager::Reset();
+  closeMessages();
   tap("heart_btn");
+  pass(0.1);
   EXPECT_EQ(textOf("counter_lab"), "2/3");
   EXPECT_TRUE(list.OnSetFavorite("past-5", true));
 
@@ -84,7 +85,7 @@ TEST_F(UserWindow, AReplayThatIsLostOrUnansweredIsExplained) {
   openBestSpins();
   shown("userEgoUI")->get<BestSpinList>()->OnClickReplay({.spinID = "lost", .gameID = "1000"});
   awaitMessage(texts("UserEgoUI").message("errorReel_msg"));
-  WindowManager::Reset();
+  closeMessages();
   practice.order(R"({"do": "refuse", "route": "achievement/getReplay", "code": -1})");
   tap("egoReplay_btn");
   awaitMessage(global().system_lan_json["tryAgain_msg"]);
@@ -95,6 +96,7 @@ TEST_F(UserWindow, AnotherPlayersSpinIsReplayedAndTheWindowComesBack) {
   common().openData("30001", [] { FAIL() << "no game was entered"; }, [&] { ++backs; });
   awaitShown("heart_btn");
   tap("heart_btn");
+  pass(0.1);
   EXPECT_EQ(textOf("counter_lab"), "2/0");
   tap("egoReplay_btn");
   awaitShown("replayBack_btn");
