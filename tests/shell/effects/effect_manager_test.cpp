@@ -38,7 +38,8 @@ std::shared_ptr<Bundle> commonScreens() {
   std::map<std::string, std::string> files;
   for (const std::string& path : folder->files()) files[path] = folder->read(path).value();
   files["win_share.layout.xml"] = "<node name='shareUI'><Card/></node>";
-  for (const std::string screen : {"LobbyBackGround", "SlotButton", "MacLobby", "JackpotGame", "Gamble"}) {
+  for (const std::string screen :
+       {"LobbyBackGround", "SlotButton", "MacLobby", "JackpotGame", "Gamble", "reward_window", "reward_level"}) {
     files[screen + ".layout.xml"] = "<node/>";
   }
   return std::make_shared<Files>(files);
