@@ -8,6 +8,7 @@
 #include "lobby/top_bar/top_ui.h"
 #include "models/bank/bank.h"
 #include "models/player/user.h"
+#include "profile/user/user_ui.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
@@ -16,6 +17,10 @@
 namespace {
 
 enum Refusal { NotInTheWallet = 201, BadSecret = 204, WrongSecret = 205, NotInTheSafe = 208 };
+
+void redrawProfile() {
+  if (userWindow().isShowing()) userWindow().SetData();
+}
 
 }  // namespace
 
@@ -61,6 +66,7 @@ void LobbySafeUI::showDoor() {
 }
 
 void LobbySafeUI::CloseSafeUI() {
+  if (isShowing()) redrawProfile();
   WindowBase::Close();
 }
 
@@ -88,6 +94,7 @@ void LobbySafeUI::ClickSafe() {
 void LobbySafeUI::ClickReceive() { showPane(receive_obj_.get()); }
 
 void LobbySafeUI::CloseSafeOrReceive() {
+  redrawProfile();
   showPane(nullptr);
 }
 
@@ -129,7 +136,7 @@ void LobbySafeUI::celebrate(const char* message) {
   wheel_->node().get<SoundSource>()->play();
   promptSuccess(message, [this] {
     topUI().setGold(user().show_gold());
-    CloseSafeOrReceive();
-    Close();
+    redrawProfile();
+    WindowBase::Close();
   });
 }
