@@ -1,5 +1,6 @@
 #include "engine/drawing/drawing.h"
 
+#include "engine/drawing/bent_card.h"
 #include "engine/drawing/panel.h"
 #include "engine/drawing/picture_view.h"
 #include "engine/drawing/solid.h"
@@ -7,6 +8,7 @@
 #include "engine/drawing/view.h"
 
 void registerDrawing() {
+  registerComponent<BentCard>("BentCard");
   registerComponent<Panel>("Panel");
   registerComponent<PictureView>("Picture");
   registerComponent<View>("View");

@@ -38,14 +38,16 @@ void BeadPlate::step() {
 
 void BeadPlate::build(Mesh& mesh) {
   if (columns_ <= 0) return;
-  addGrid(mesh);
+  const MarkGrid grid{node().bounds(), columns_};
+  grid.addLines(mesh);
   const auto picture = [this](const std::string& name) { return engine().pictures().find(name, node().bundle()); };
   const std::array beads{picture("bead_0"), picture("bead_1"), picture("bead_2")};  // by winner
   const PicturePtr bankerDot = picture("bead_banker_pair"), playerDot = picture("bead_player_pair");
   const auto pulse = static_cast<float>(0.6 + 0.4 * std::cos(2 * std::numbers::pi * engine().clock().realTime()));
 
   for (int place = 0; const CardResult& result : beads_) {
-    const Rect at = cell(place++);
+    const Rect at = grid.cell(place / rows, place % rows);
+    ++place;
     if (result.winner == CardResult::unknown) continue;
     const Colour tint = colour() * Colour{.a = isBlinking() && place == std::ssize(beads_) ? pulse : 1};
     mesh.add(*beads.at(static_cast<std::size_t>(result.winner)), at, tint);
@@ -54,16 +56,13 @@ void BeadPlate::build(Mesh& mesh) {
   }
 }
 
-void BeadPlate::addGrid(Mesh& mesh) const {
+void MarkGrid::addLines(Mesh& mesh) const {
   constexpr Colour ink{0.45f, 0.33f, 0.2f, 0.22f};
-  const Rect all = node().bounds();
-  for (int column = 1; column < columns_; ++column) mesh.addPlain({cell(column * rows).x, all.y, 1, all.height}, ink);
-  for (int row = 0; row < rows - 1; ++row) mesh.addPlain({all.x, cell(row).y, all.width, 1}, ink);
+  for (int column = 1; column < columns; ++column) mesh.addPlain({cell(column, 0).x, all.y, 1, all.height}, ink);
+  for (int row = 0; row < rows - 1; ++row) mesh.addPlain({all.x, cell(0, row).y, all.width, 1}, ink);
 }
 
-Rect BeadPlate::cell(int place) const {
-  const Rect all = node().bounds();
-  const float width = all.width / static_cast<float>(columns_), height = all.height / rows;
-  const int column = place / rows, row = place % rows;
+Rect MarkGrid::cell(int column, int row) const {
+  const float width = all.width / static_cast<float>(columns), height = all.height / rows;
   return {all.x + static_cast<float>(column) * width, all.top() - static_cast<float>(row + 1) * height, width, height};
 }

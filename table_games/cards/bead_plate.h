@@ -9,10 +9,20 @@
 #include "engine/drawing/widget.h"
 #include "table_games/cards/card_record.h"
 
+// Six rows of cells, as on all road maps.
+struct MarkGrid {
+  static constexpr int rows = 6;
+  Rect all;
+  int columns = 1;
+
+  Rect cell(int column, int row) const;
+  void addLines(Mesh& mesh) const;
+};
+
 class BeadPlate : public Widget {
 public:
   enum class Keeps { First, Newest };
-  static constexpr int rows = 6;
+  static constexpr int rows = MarkGrid::rows;
 
   static void describe(ClassTable<BeadPlate>& table);
 
@@ -25,9 +35,6 @@ public:
   void build(Mesh& mesh) override;
 
 private:
-  void addGrid(Mesh& mesh) const;
-  Rect cell(int place) const;
-
   int columns_ = 10;
   Keeps keeps_ = Keeps::First;
   double blinkTime_ = 0;

@@ -8,6 +8,7 @@
 
 class ChipStack;
 class Label;
+class TableFlight;
 
 class CardArea : public Component {
 public:
@@ -22,6 +23,16 @@ public:
   // Two bettors in a row share a pile, and after the last pile comes the first again.
   void showOthers(std::span<const Amount> bettors, std::span<const Amount> chips);
 
+  // ---- the chips at the end of a round
+  Amount ownStake() const;
+  bool hasChips() const;
+  void sendChips(const Node& ownTo, const Node& othersTo, double seconds);  // stakes and wins
+  void bringStakes(const Node& from, double seconds);
+  void bringWins(const Node& from, double ownWin, std::span<const Amount> chips, double seconds);
+  void writeOwn(double amount);
+  // The stakes lie at their places, and no wins beside them.
+  void restChips();
+
   void created() override;
   void started() override;
 
@@ -32,6 +43,7 @@ private:
   Colour normalColour_, leadingColour_;
   Ref<Node> lit_, own_;
   Ref<Label> name_lab_, total_lab_, myGold_lab_;
-  Ref<ChipStack> stack_;
-  std::vector<Ref<ChipStack>> piles_;
+  Ref<ChipStack> stack_, ownWin_;
+  std::vector<Ref<ChipStack>> piles_, winPiles_;
+  std::vector<Ref<TableFlight>> ownPacks_, otherPacks_;  // each the stake, then the win
 };

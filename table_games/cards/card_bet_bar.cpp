@@ -14,6 +14,10 @@ void CardBetBar::describe(ClassTable<CardBetBar>& table) {
       .field("betBtnUI", &CardBetBar::betBtnUI_)
       .field("totalBet_lab", &CardBetBar::totalBet_lab_)
       .field("totalWin_lab", &CardBetBar::totalWin_lab_)
+      .field("auto_btn", &CardBetBar::auto_btn_)
+      .field("cancelAuto_btn", &CardBetBar::cancelAuto_btn_)
+      .field("autoMsg", &CardBetBar::autoMsg_)
+      .field("autoMsg_lab", &CardBetBar::autoMsg_lab_)
       .operation("clickReBetBtn", &CardBetBar::clickReBetBtn);
 }
 
@@ -43,6 +47,13 @@ void CardBetBar::showDouble(bool isDouble) {
   double_btn_->setShown(isDouble);
   reBet_btn_->setShown(!isDouble);
   clickCloseReBet();
+}
+
+void CardBetBar::showAuto(bool isRunning, const std::string& progress) {
+  auto_btn_->setShown(!isRunning);
+  cancelAuto_btn_->setShown(isRunning);
+  autoMsg_lab_->setText(progress);
+  autoMsg_->setShown(!progress.empty());
 }
 
 void CardBetBar::setTotalBet(Amount total) { totalBet_lab_->setText(tableMoney(static_cast<double>(total))); }

@@ -31,6 +31,9 @@ public:
   void switchDoubleToReBet() { showDouble(false); }
   void clickCloseReBet() { reBetChoose_->hide(); }
 
+  // So do the auto key and the one that stops auto-bet.
+  void showAuto(bool isRunning, const std::string& progress);
+
   void setTotalBet(Amount total);
   void setTotalWin(double total);
 
@@ -40,7 +43,7 @@ private:
 
   Ref<Node> keys_, reBetChoose_;
   std::vector<Ref<Button>> btns_;
-  Ref<Node> reBet_btn_, double_btn_;
+  Ref<Node> reBet_btn_, double_btn_, auto_btn_, cancelAuto_btn_, autoMsg_;
   Ref<ChipBar> betBtnUI_;
-  Ref<Label> totalBet_lab_, totalWin_lab_;
+  Ref<Label> totalBet_lab_, totalWin_lab_, autoMsg_lab_;
 };

@@ -2,10 +2,14 @@
 
 #include "shell/common/common_manager.h"
 #include "shell/windows/window_manager.h"
+#include "table_games/cards/auto_bet.h"
+#include "table_games/cards/auto_bet_window.h"
 #include "table_games/cards/card_bet_bar.h"
 #include "table_games/cards/card_round.h"
 #include "table_games/cards/card_scene.h"
 #include "table_games/cards/card_texts.h"
+#include "table_games/cards/road_window.h"
+#include "table_games/kit/table_windows.h"
 
 using Refusal = BetSlip::Refusal;
 
@@ -28,14 +32,17 @@ double CardControls::gold() const { return scene().session().player.gold; }
 void CardControls::install() {
   scene().bar().onClickBetBtn = [this](int index) { slip().chooseChip(index); };
   scene().session().onBetRefused = [this](BetSlip::Verdict verdict) { onBetRefused(verdict); };
-  scene().session().onBetCallback = [this](int, const JSON&) { onBetOkEventCallback(); };
+  scene().session().onBetCallback = [this](int code, const JSON&) { onBetOkEventCallback(code); };
 }
 
 // ---- building a bet
 
 void CardControls::onClickTableBet(int area) {
   if (!scene().round().checkNowCanBet() || !onCheckPlayerCanBet(true)) return;
-  const auto prompt = [](const std::string& text) { WindowManager::Prompt(text, false); };
+  const auto prompt = [this](const std::string& text) {
+    scene().autoBet().ResetAuto();
+    WindowManager::Prompt(text, false);
+  };
   switch (slip().add(area, gold()).refusal) {
     case Refusal::None: return showPlaced();
     case Refusal::AboveArea: return prompt(cardTexts().format("betError202_format", slip().range(area).max));
@@ -49,19 +56,23 @@ void CardControls::onClickBetAgain() { rebet(slip().last()); }
 void CardControls::onClickBetSwitchBankerAndPlayer() { rebet(swappedBet(slip().last())); }
 void CardControls::onClickBetReleaseTieAndPairs() { rebet(releasedBet(slip().last())); }
 
-void CardControls::rebet(const Bet& bet) {
-  if (slip().lastTotal() < slip().limits().minTotal) WindowManager::Alert(cardTexts().message("firstReBetError_msg"));
-  else if (scene().round().checkNowCanBet()) takeWholeBet(slip().place(bet, gold()));
+bool CardControls::rebet(const Bet& bet) {
   scene().bar().clickCloseReBet();
+  if (slip().lastTotal() < slip().limits().minTotal) {
+    WindowManager::Alert(cardTexts().message("firstReBetError_msg"));
+    return false;
+  }
+  return scene().round().checkNowCanBet() && takeWholeBet(slip().place(bet, gold()));
 }
 
 void CardControls::onClickBetDouble() {
   if (scene().round().checkNowCanBet()) takeWholeBet(slip().doubleUp(gold()));
 }
 
-void CardControls::takeWholeBet(BetSlip::Verdict verdict) {
+bool CardControls::takeWholeBet(BetSlip::Verdict verdict) {
   if (verdict) showPlaced();
   if (verdict.refusal == Refusal::NoGold) WindowManager::Prompt(cardTexts().message("betError203_msg"));
+  return static_cast<bool>(verdict);
 }
 
 void CardControls::showPlaced() {
@@ -78,8 +89,10 @@ void CardControls::onClickCancelBetEvent() {
 
 // ---- sending it
 
-void CardControls::onClickBetOkEvent() {
-  if (scene().round().checkNowCanBet() && scene().session().betTable()) scene().setPositionPlaying();
+bool CardControls::confirm() {
+  if (!scene().round().checkNowCanBet() || !scene().session().betTable()) return false;
+  scene().setPositionPlaying();
+  return true;
 }
 
 void CardControls::onBetRefused(BetSlip::Verdict verdict) {
@@ -90,7 +103,11 @@ void CardControls::onBetRefused(BetSlip::Verdict verdict) {
                                  : cardTexts().format("betError201_format", limits.minTotal));
 }
 
-void CardControls::onBetOkEventCallback() {
+void CardControls::onBetOkEventCallback(int code) {
+  if (code != 0) {
+    scene().autoBet().ResetAuto();
+    return scene().restAtTable();
+  }
   scene().round().setBetState(CardRound::BetState::HAVEBET);
   scene().setTopValue(gold());
 }
@@ -122,8 +139,12 @@ void CardControls::clickAutoBtn() {
   if (round.getBaccaratState() == CardRound::State::BET && round.getBetState() == CardRound::BetState::HAVEBET) {
     WindowManager::Alert(cardTexts().message("haveBet_msg"));
   } else {
-    common().commingSoonUI();
+    scene().windows().window<AutoBetWindow>()->Open();
   }
 }
 
-void CardControls::clickLuziBtn() { common().commingSoonUI(); }
+void CardControls::clickLuziBtn() {
+  if (const CardTableInfo* own = scene().session().cardTable()) {
+    scene().windows().window<RoadWindow>()->showLuziUI(own->history);
+  }
+}

@@ -21,8 +21,11 @@ public:
   void onClickBetSwitchBankerAndPlayer();
   void onClickBetReleaseTieAndPairs();
   void onClickBetDouble();
-  void onClickBetOkEvent();
+  void onClickBetOkEvent() { confirm(); }
   void onClickCancelBetEvent();
+  // Whether the bet lies on the table; whether it has gone out.
+  bool rebet(const Bet& bet);
+  bool confirm();
 
   // Whether the player's VIP level allows a bet at this table. The message leads to the store.
   bool onCheckPlayerCanBet(bool showMsg);
@@ -32,11 +35,10 @@ private:
   BetSlip& slip() const;
   double gold() const;
 
-  void rebet(const Bet& bet);
-  void takeWholeBet(BetSlip::Verdict verdict);
+  bool takeWholeBet(BetSlip::Verdict verdict);
   void showPlaced();
   void onBetRefused(BetSlip::Verdict verdict);
-  void onBetOkEventCallback();
+  void onBetOkEventCallback(int code);
   void clickAutoBtn();
   void clickLuziBtn();
 

@@ -3,6 +3,7 @@
 #include "engine/motion/timeline.h"
 #include "lobby/top_bar/top_ui.h"
 #include "shell/windows/window_manager.h"
+#include "table_games/cards/auto_bet.h"
 #include "table_games/cards/card_bet_bar.h"
 #include "table_games/cards/card_controls.h"
 #include "table_games/cards/card_counter.h"
@@ -107,7 +108,7 @@ void CardRound::clearTable() {
 
 // No bet is played any more, whether its show has ended, was cut off or was never seen.
 void CardRound::endPlay() {
-  scene().setPositionTable();
+  scene().restAtTable();
   scene().showMoney();
 }
 
@@ -130,11 +131,16 @@ bool CardRound::showRecconectMsg(Source source) {
   return true;
 }
 
+void CardRound::refreshBar() {
+  const bool mayBet = betState_ == BetState::IDLE && scene().session().checkPlayerCanBet();
+  scene().bar().setUsable(mayBet && !scene().autoBet().isStart());
+}
+
 void CardRound::setBetState(BetState betState) {
   betState_ = betState;
   CardTable& table = scene().table();
   const bool mayBet = betState == BetState::IDLE && scene().session().checkPlayerCanBet();
-  scene().bar().setUsable(mayBet);
+  refreshBar();
   table.setAreasLit(mayBet);
   if (state_ == State::CHECK || state_ == State::SHUFFLE) return;  // a bet's reply may be that late
   switch (betState) {
@@ -175,6 +181,7 @@ void CardRound::dealCards() {
 }
 
 void CardRound::afterLicensing() {
+  if (scene().autoBet().isStart()) scene().bar().openView();
   scene().show().setBoxPokerCount(record_.remaining);
   animator_->play("betStart");
 }
@@ -194,6 +201,7 @@ void CardRound::afterMoveTableToBet() { scene().table().counter().startCounter(r
 void CardRound::counterStartEvent() {
   if (betState_ != BetState::HAVEBET && betState_ != BetState::IDLE) setBetState(BetState::IDLE);
   scene().bar().openView();
+  if (checkNowCanBet()) scene().autoBet().onBettingOpens();
 }
 
 void CardRound::counterStopEvent() {
@@ -276,7 +284,7 @@ void CardRound::afterTotalWinTweenDone() {
 }
 
 void CardRound::onRoundFinish() {
-  scene().setPositionTable();
+  scene().restAtTable();
   scene().reCheckTopEvent();
   scene().session().betFinish();
 }

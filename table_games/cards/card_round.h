@@ -40,6 +40,9 @@ public:
   State getBaccaratState() const { return state_; }
   BetState getBetState() const { return betState_; }
   bool checkNowCanBet() const { return state_ == State::BET && betState_ == BetState::IDLE; }
+  bool isNewShoe() const { return nowRound_ == 0; }
+  // The keys for betting work while the player may bet, and auto-bet doesn't.
+  void refreshBar();
 
 private:
   static constexpr int stateExpireDelay = 5;

@@ -1,6 +1,8 @@
 #include "table_games/cards/card_scene.h"
 
 #include "engine/base/log.h"
+#include "shell/root/global.h"
+#include "table_games/cards/auto_bet.h"
 #include "table_games/cards/card_bet_bar.h"
 #include "table_games/cards/card_controls.h"
 #include "table_games/cards/card_round.h"
@@ -18,6 +20,7 @@ void CardScene::describe(ClassTable<CardScene>& table) {
       .field("tableManager", &CardScene::table_)
       .field("performanceManager", &CardScene::show_)
       .field("btnUI", &CardScene::bar_)
+      .field("auto", &CardScene::auto_)
       .field("windows", &CardScene::windows_)
       .operation("clickLeaveTable", &CardScene::clickLeaveTable);
 }
@@ -33,6 +36,7 @@ void CardScene::install() {
   };
   round().install();
   controls().install();
+  autoBet().install();
 }
 
 BetLimits CardScene::offer() const {
@@ -45,6 +49,8 @@ BetLimits CardScene::offer() const {
 void CardScene::tableEntered(TableSession::Entry, const JSON& reply) {
   CardSession& own = session();
   isSeated_ = true;
+  autoBet().ResetAuto();
+  autoBet().load(own.player.gid);
   round().reset();
   table().reset(own.table() ? own.table()->curPlayer : 0);
   own.slip.chooseChip(0);
@@ -65,6 +71,7 @@ void CardScene::tableEntered(TableSession::Entry, const JSON& reply) {
 
 void CardScene::tableLeft() {
   isSeated_ = false;
+  autoBet().ResetAuto();
   round().reset();
   windows_->closeAllWindow();
 }
@@ -86,6 +93,15 @@ void CardScene::onReceiveBetInfo(const CardTableBets& bets) {
   if (round().getBetState() == CardRound::BetState::LICENSING) return;
   table().initTopBetInfo(bets);
   show().setOtherGold(bets);
+}
+
+void CardScene::restAtTable() {
+  setPositionTable();
+  if (autoBet().isStart()) setTopBtnEnable(false);
+}
+
+void CardScene::refreshTopButtons() {
+  setTopBtnEnable(!autoBet().isStart() && global().navigation.state != NOWSTATE::PLUGINGAME_PLAY);
 }
 
 void CardScene::showOwnBet() {

@@ -5,6 +5,7 @@
 #include "table_games/cards/card_session.h"
 #include "table_games/kit/table_scene.h"
 
+class AutoBet;
 class CardBetBar;
 class CardControls;
 class CardLastRound;
@@ -25,6 +26,13 @@ public:
   CardTable& table() const { return *table_; }
   CardShow& show() const { return *show_; }
   CardBetBar& bar() const { return *bar_; }
+  AutoBet& autoBet() const { return *auto_; }
+  TableWindows& windows() const { return *windows_; }
+
+  // The position of a player who sits and has no bet down.
+  void restAtTable();
+  // The top bar's buttons are off while a bet is played or auto-bet runs.
+  void refreshTopButtons();
 
   // Chips and ranges for the player's VIP level at his table, also if he may only watch.
   BetLimits offer() const;
@@ -49,6 +57,7 @@ private:
   Ref<CardTable> table_;
   Ref<CardShow> show_;
   Ref<CardBetBar> bar_;
+  Ref<AutoBet> auto_;
   Ref<TableWindows> windows_;
   bool isSeated_ = false;  // from `tableEntered` to `tableLeft`, which on the way home comes before the exit's reply
 };

@@ -16,6 +16,8 @@ struct CardSettings {
   bool reportNamesRound = false;
   bool checkLabelsHaveWords = false;    // else a side's cards are turned under a blank plate
   bool loadingEndsAtGameEntry = false;  // else when the first view stands
+  bool tieTakesSides = false;           // on a tie the stakes of both sides leave and come back; else they stay
+  bool labelShowsAnyWin = false;        // else the label of the player's chips shows only a win above the stake
 };
 
 class CardSession : public TableSession {

@@ -2,13 +2,17 @@
 
 #include "engine/drawing/sprite.h"
 #include "table_games/cards/card_area.h"
-#include "table_games/cards/card_hand.h"
+#include "table_games/cards/card_boards.h"
+#include "table_games/cards/card_chips.h"
+#include "table_games/cards/card_reveal.h"
 #include "table_games/cards/card_scene.h"
 #include "table_games/cards/card_table.h"
 
 void CardShow::describe(ClassTable<CardShow>& table) {
-  table.field("playerHand", &CardShow::playerHand_)
-      .field("bankerHand", &CardShow::bankerHand_)
+  table.field("reveal", &CardShow::reveal_)
+      .field("winBoard", &CardShow::winBoard_)
+      .field("chipShow", &CardShow::chipShow_)
+      .field("payBoard", &CardShow::payBoard_)
       .field("shoeCards", &CardShow::shoeCards_);
 }
 
@@ -16,48 +20,33 @@ CardScene& CardShow::scene() const { return CardScene::of(node()); }
 
 // ---- the steps
 
-void CardShow::answer(std::function<void()> act) {
-  constexpr double instant = 0.001;  // the next frame
-  stop();
-  answer_ = after(instant, std::move(act));
-}
-
-void CardShow::playLicensing(int /*round*/) {
-  cleanTable(true);
-  answer([this] { onlicensingDone(); });
+void CardShow::playLicensing(int round) {
+  reveal_->playLicensing(round, [this] { onlicensingDone(); });
 }
 
 void CardShow::performanceCheckCard(const CardRecord& result) {
   result_ = result;
-  for (const int side : {CardAreas::Player, CardAreas::Banker}) {
-    showCardFaceOnTable(side, static_cast<int>(result_.deal->of(side).size()));
-  }
-  answer([this] { onWinBoardClose(); });
+  reveal_->showCardFace(*result_.deal, [this] { winBoard_->showWinData(*result_.deal, [this] { onWinBoardClose(); }); });
 }
 
 void CardShow::startGoldPerformance() {
-  answer([this] { onGoldPerformanceDone(); });
+  chipShow_->startGoldPerformance(result_, [this] { onGoldPerformanceDone(); });
 }
 
 void CardShow::showPayData() {
-  answer([this] {
-    onStartRunTotalWin();
-    answer([this] { onPayBoardClose(); });
-  });
+  payBoard_->showPayData(result_.totalWin, [this] { onStartRunTotalWin(); }, [this] { onPayBoardClose(); });
+}
+
+void CardShow::stop() {
+  reveal_->stop();
+  winBoard_->stop();
+  chipShow_->stop();
+  payBoard_->stop();
 }
 
 // ---- cards
 
-void CardShow::cleanTable(bool keepTwoCardOnTable) {
-  const int count = keepTwoCardOnTable ? scene().session().reader.game.fewestCards : 0;
-  playerHand_->showBacks(count);
-  bankerHand_->showBacks(count);
-}
-
-void CardShow::showCardFaceOnTable(int side, int count) {
-  const auto cards = std::span(result_.deal->of(side)).first(static_cast<std::size_t>(count));
-  (side == CardAreas::Banker ? bankerHand_ : playerHand_)->showFaces(cards, scene().session().reader.points(cards));
-}
+void CardShow::cleanTable(bool keepTwoCardOnTable) { reveal_->cleanTable(keepTwoCardOnTable); }
 
 void CardShow::setBoxPokerCount(int remaining) {
   constexpr float maxCard = 312;
@@ -79,6 +68,7 @@ void CardShow::setOtherGold(const CardTableBets& bets) {
 
 void CardShow::resetTableGold() {
   for (const auto& area : scene().table().areas()) {
+    area->restChips();
     area->showOwn(0, {});
     area->showOthers({}, {});
   }

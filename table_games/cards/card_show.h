@@ -1,16 +1,19 @@
 // What lies on a card table and how it comes there: cards, chips and the shoe.
 //
-// `CardRound` starts its four steps, one after the other. Each lays its last picture and answers through a hook, never
-// inside the call. After `stop` no answer comes.
+// `CardRound` starts its four steps, one after the other. Each is played by a `ShowStep` or two, and answers through a
+// hook, never inside the call. After `stop` no answer comes.
 #pragma once
 
 #include "engine/base/event.h"
 #include "engine/layouts/component_class.h"
 #include "table_games/cards/card_record.h"
 
-class CardHand;
+class CardChips;
+class CardPayBoard;
+class CardReveal;
 class CardScene;
 class Sprite;
+class WinBoard;
 
 class CardShow : public Component {
 public:
@@ -27,13 +30,11 @@ public:
   Hook<void()> onStartRunTotalWin, onPayBoardClose;
 
   // Ends the step that runs.
-  void stop() { answer_.cancel(); }
+  void stop();
 
   // ---- what lies still
   // No cards, or those of the deal face down.
   void cleanTable(bool keepTwoCardOnTable);
-  // The first so many cards of a side face up, with their points.
-  void showCardFaceOnTable(int side, int count);
   void setMyGold(const BetSlip& slip);
   void setOtherGold(const CardTableBets& bets);
   void resetTableGold();
@@ -42,10 +43,11 @@ public:
 
 private:
   CardScene& scene() const;
-  void answer(std::function<void()> act);
 
-  Ref<CardHand> playerHand_, bankerHand_;
+  Ref<CardReveal> reveal_;
+  Ref<WinBoard> winBoard_;
+  Ref<CardChips> chipShow_;
+  Ref<CardPayBoard> payBoard_;
   Ref<Sprite> shoeCards_;
   CardRecord result_;  // from `performanceCheckCard` on
-  Call answer_;
 };

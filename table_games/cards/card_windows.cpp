@@ -1,7 +1,6 @@
 #include "table_games/cards/card_windows.h"
 
 #include "engine/text/label.h"
-#include "shell/root/global.h"
 #include "table_games/cards/card_hand.h"
 #include "table_games/cards/card_scene.h"
 #include "table_games/cards/card_texts.h"
@@ -37,8 +36,7 @@ void CardInfoWindow::Open() {
 }
 
 void CardInfoWindow::Close() {
-  const bool isPlaying = global().navigation.state == NOWSTATE::PLUGINGAME_PLAY;
-  if (isShowing() && !isPlaying) CardScene::of(node()).setTopBtnEnable(true);
+  if (isShowing()) CardScene::of(node()).refreshTopButtons();
   WindowBase::Close();
 }
 

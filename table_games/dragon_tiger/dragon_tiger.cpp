@@ -12,7 +12,9 @@ constexpr CardSettings dragonTigerSettings{
                .betFinish = "dragonTiger.tableHandler.performanceFinish",
                .syncRoundInfo = "dragonTiger.tableHandler.syncRoundInfo"},
     .lastBetKey = "DRAGONTIGER_BETINFO",
-    .reportNamesRound = true};
+    .reportNamesRound = true,
+    .tieTakesSides = true,
+    .labelShowsAnyWin = true};
 
 const DragonTigerReader dragonTigerReader;
 
