@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float pi = std::numbers::pi_v<float>;
-constexpr int columns = 8, rows = 56;
+constexpr int columns = 8, rows = 80;
 
 float bell(float distance, float width) { return std::exp(-distance * distance / (width * width)); }
 
@@ -26,17 +26,21 @@ public:
   Curl(Vec2 size, float bend) : size_(size), bend_(bend), swing_(std::sin(pi * bend)) {}
 
   Point point(float across, float up) const {
-    const float line = bend_ + 0.13f * swing_ * (across - 0.5f);  // one corner leads
+    const float line = bend_ + 0.06f * swing_ * (across - 0.5f);  // one corner leads
     const float lifted = line - up;
-    if (lifted <= 0) return {place(across, up, 0), 1 - 0.55f * swing_ * bell(std::max(up - 2 * line + 0.2f, 0.f), 0.14f)};
+    if (lifted <= 0) {
+      const float beyondTheEdge = std::max(up - 2 * line + 0.2f, 0.f);  // the lifted part casts a shade
+      return {place(across, up, 0), 1 - 0.55f * swing_ * bell(beyondTheEdge, 0.14f)};
+    }
 
-    const float radius = 0.002f + 0.06f * (1 - std::pow(bend_, 4.f));
+    const float radius = 0.002f + 0.07f * (1 - std::pow(bend_, 4.f));
     const float slope = std::min(lifted / radius, pi - 0.4f * (1 - bend_ * bend_));
     const float straight = lifted - slope * radius;
     const float y = line - radius * std::sin(slope) - straight * std::cos(slope);
     const float z = radius * (1 - std::cos(slope)) + straight * std::sin(slope);
-    const float band = bell(up + 0.3f * across - 1.5f * bend_ + 0.45f, 0.1f);
-    return {place(across, y, z), 0.74f - 0.26f * std::cos(slope), swing_ * (0.2f * band + 0.2f * bell(slope - 2, 0.3f))};
+    const float light = 1 - swing_ * (0.1f + 0.42f * bell(lifted - radius * pi / 2, 0.12f));  // dark in the roll
+    const float sheen = swing_ * 0.14f * bell(up + 0.3f * across - 1.5f * bend_ + 0.45f, 0.1f);
+    return {place(across, y, z), light, sheen};
   }
 
   // What it covers of the table.
@@ -60,7 +64,8 @@ using Patch = std::array<Curl::Point, 4>;
 
 Projection::Corners cornersOf(const Patch& patch) { return {patch[0].at, patch[1].at, patch[2].at, patch[3].at}; }
 
-void addPatch(Mesh& mesh, const Projection& camera, const Patch& patch, const Picture& picture, Rect part, Colour tint) {
+void addPatch(Mesh& mesh, const Projection& camera, const Patch& patch, const Picture& picture, Rect part,
+              Colour tint) {
   Mesh::Quad quad = camera.quad(cornersOf(patch), picture, tint, part);
   for (std::size_t i = 0; i < patch.size(); ++i) {
     quad.corners[i].colour = tint * Colour{patch[i].light, patch[i].light, patch[i].light, 1};

@@ -11,6 +11,13 @@
 //   baccaratTableEventManager                          CardControls
 //   baccaratBtnUI, …BetBtnUI, …BtnReBetUI              CardBetBar with a ChipBar
 //   baccaratPerformanceManager, baccaratBoxController  CardShow
+//   baccaratPerformanceCardController                  CardReveal
+//   baccaratPokerModelManager, …Controller             CardSqueeze
+//   baccaratPerformanceGoldController                  CardChips
+//   baccaratPerformanceBoardController                 WinBoard
+//   baccaratPerformancePayBoardController              CardPayBoard
+//   baccaratLuzi, …LuziManager, …LuziIconUI            Roads, RoadWindow, RoadView
+//   baccaratTableAuto, …TableAutoUI                    AutoBet, AutoBetWindow
 //   baccaratInfoUI, …BetInfoUI, …TableLastInfoUI       the classes of card_windows.h
 #pragma once
 

@@ -14,9 +14,8 @@ AutoSettings AutoSettings::read(const std::string& stored) {
   const auto fits = [](const JSON::Value& value, std::ptrdiff_t count) {
     return value.exist() && value.i() >= 0 && value.i() < count;
   };
-  if (!fits(type, 2) || !fits(choice[1], std::ssize(countStop_value)) || !fits(choice[3], std::ssize(changeAuto_value))) {
-    return {};
-  }
+  const bool indexesFit = fits(choice[1], std::ssize(countStop_value)) && fits(choice[3], std::ssize(changeAuto_value));
+  if (!fits(type, 2) || !indexesFit) return {};
   return {type.i() == 1, choice[0].i() == 1, choice[1].i(), choice[2].i() == 1, choice[3].i()};
 }
 

@@ -32,7 +32,7 @@ double CardControls::gold() const { return scene().session().player.gold; }
 void CardControls::install() {
   scene().bar().onClickBetBtn = [this](int index) { slip().chooseChip(index); };
   scene().session().onBetRefused = [this](BetSlip::Verdict verdict) { onBetRefused(verdict); };
-  scene().session().onBetCallback = [this](int code, const JSON&) { onBetOkEventCallback(code); };
+  scene().session().onBetCallback = [this](int, const JSON&) { onBetOkEventCallback(); };
 }
 
 // ---- building a bet
@@ -103,11 +103,7 @@ void CardControls::onBetRefused(BetSlip::Verdict verdict) {
                                  : cardTexts().format("betError201_format", limits.minTotal));
 }
 
-void CardControls::onBetOkEventCallback(int code) {
-  if (code != 0) {
-    scene().autoBet().ResetAuto();
-    return scene().restAtTable();
-  }
+void CardControls::onBetOkEventCallback() {
   scene().round().setBetState(CardRound::BetState::HAVEBET);
   scene().setTopValue(gold());
 }

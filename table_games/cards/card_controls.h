@@ -38,7 +38,7 @@ private:
   bool takeWholeBet(BetSlip::Verdict verdict);
   void showPlaced();
   void onBetRefused(BetSlip::Verdict verdict);
-  void onBetOkEventCallback(int code);
+  void onBetOkEventCallback();
   void clickAutoBtn();
   void clickLuziBtn();
 

@@ -26,7 +26,9 @@ void CardShow::playLicensing(int round) {
 
 void CardShow::performanceCheckCard(const CardRecord& result) {
   result_ = result;
-  reveal_->showCardFace(*result_.deal, [this] { winBoard_->showWinData(*result_.deal, [this] { onWinBoardClose(); }); });
+  reveal_->showCardFace(*result_.deal, [this] {
+    winBoard_->showWinData(*result_.deal, [this] { onWinBoardClose(); });
+  });
 }
 
 void CardShow::startGoldPerformance() {

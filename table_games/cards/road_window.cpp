@@ -31,6 +31,8 @@ void RoadWindow::describe(ClassTable<RoadWindow>& table) {
       .field("derived", &RoadWindow::derived_)
       .field("askBankerIcon", &RoadWindow::askBankerIcon_)
       .field("askPlayerIcon", &RoadWindow::askPlayerIcon_)
+      .field("askBanker_lab", &RoadWindow::askBanker_lab_)
+      .field("askPlayer_lab", &RoadWindow::askPlayer_lab_)
       .field("counts", &RoadWindow::counts_);
 }
 
@@ -52,14 +54,15 @@ void RoadWindow::showRoads(const CardHistory& history) {
     askBankerIcon_.at(place)->setPicture(view.pictureOf(Roads::askRoad(big, offset, CardAreas::Banker)));
     askPlayerIcon_.at(place)->setPicture(view.pictureOf(Roads::askRoad(big, offset, CardAreas::Player)));
   }
-  for (const auto& [name, side] : {std::pair{"askBanker_lab", CardAreas::Banker}, {"askPlayer_lab", CardAreas::Player}}) {
-    node().findDescendant(name)->get<Label>()->setText(texts().format("ask_format", cardAreaName(node(), side)));
-  }
+  askBanker_lab_->setText(texts().format("ask_format", cardAreaName(node(), CardAreas::Banker)));
+  askPlayer_lab_->setText(texts().format("ask_format", cardAreaName(node(), CardAreas::Player)));
 }
 
 void RoadWindow::showCounts(const CardHistory& history) {
   for (int area = 0; const auto& tile : counts_) {
-    const auto write = [&](const char* name, const std::string& text) { tile->find(name)->get<Label>()->setText(text); };
+    const auto write = [&](const char* name, const std::string& text) {
+      tile->find(name)->get<Label>()->setText(text);
+    };
     tile->setShown(area < CardScene::of(node()).session().reader.game.areas);
     if (!tile->isShown()) continue;
     const int count = countWins(history, area);

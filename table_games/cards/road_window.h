@@ -5,6 +5,7 @@
 #include "table_games/cards/card_record.h"
 
 class BeadPlate;
+class Label;
 class RoadView;
 class Sprite;
 
@@ -21,6 +22,7 @@ private:
 
   Ref<BeadPlate> bead_;
   Ref<RoadView> big_;
+  Ref<Label> askBanker_lab_, askPlayer_lab_;
   std::vector<Ref<RoadView>> derived_;                      // eye, small, cockroach
   std::vector<Ref<Sprite>> askBankerIcon_, askPlayerIcon_;  // likewise
   std::vector<Ref<Node>> counts_;                           // by area

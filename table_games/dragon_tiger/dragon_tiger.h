@@ -12,6 +12,13 @@
 //   DragonTigerTableEventManager                             CardControls
 //   DragonTigerBtnUI, …BetBtnUI, …BtnReBetUI                 CardBetBar with a ChipBar
 //   DragonTigerPerformanceManager, DragonTigerBoxController  CardShow
+//   DragonTigerPerformanceCardController                     CardReveal
+//   DragonTigerPokerModelManager, …Controller                CardSqueeze
+//   DragonTigerPerformanceGoldController                     CardChips
+//   DragonTigerPerformanceBoardController                    WinBoard
+//   DragonTigerPerformancePayBoardController                 CardPayBoard
+//   DragonTigerLuzi, …LuziManager, …LuziIconUI               Roads, RoadWindow, RoadView
+//   DragonTigerTableAuto, …TableAutoUI                       AutoBet, AutoBetWindow
 //   DragonTigerInfoUI, …BetInfoUI, …TableLastInfoUI          the classes of card_windows.h
 #pragma once
 

@@ -1,5 +1,6 @@
-// The busiest frames of a card table, updated and drawn, beside the time they have at 30 frames a second: betting is
-// open, and every area is full of chips.
+// The busiest frames of a card table, updated and drawn, beside the time they have at 30 frames a second: a card is
+// bent open, and every area is full of chips.
+#include "engine/drawing/bent_card.h"
 #include "table_games/cards/card_show.h"
 #include "tests/bench/support/frame_at_30.h"
 #include "tests/support/card_table_test.h"
@@ -17,10 +18,13 @@ struct FullTable : CardTableTest {
     for (int area = 0; area < CardAreas::Count; ++area) {
       if (area != CardAreas::Banker) scene().controls().onClickTableBet(area);
     }
-    const CardTableBets crowd(CardAreas::Count, {.total = 59'940, .bettors = std::vector<Amount>(6, 9990)});
+    scene().controls().onClickBetOkEvent();
+    await([&] { return shown("model"); });
+    scene().show().setOtherGold({CardAreas::Count, {.total = 59'940, .bettors = std::vector<Amount>(6, 9990)}});
+    BentCard& card = *shown("model")->get<BentCard>();
     for (auto _ : state) {
-      scene().show().setOtherGold(crowd);
-      engine.frame(1.0 / 30);
+      engine.frame(1e-4);  // so short that the squeeze lasts
+      card.setBend(0.6f);
       engine.screen().draw();
     }
   }
@@ -31,9 +35,8 @@ void fullTable(benchmark::State& state) {
   setenv("SDL_AUDIODRIVER", "dummy", 0);
   FullTable().measure(state);
 }
-// No more frames than a betting time has.
-BENCHMARK(fullTable)->Name("card_table/betting")->Iterations(450)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(fullTable)->Name("card_table/squeeze")->Iterations(450)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-BENCHMARK(frameAt30)->Name("card_table/betting/frame_at_30")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(frameAt30)->Name("card_table/squeeze/frame_at_30")->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace

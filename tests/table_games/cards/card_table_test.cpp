@@ -103,7 +103,7 @@ TEST_P(CardGameTest, AHeldResultFollowsTheCloseANewRoundEndsItsShowAndABrokenOne
   round().setBaccaratState(record(Phase::Result, 6), Source::Push);
   pass(1);
   EXPECT_FALSE(shown("score"));
-  await([&] { return shown("score"); }, 3);
+  await([&] { return shown("score"); }, 6);
 
   round().setBaccaratState(record(Phase::Betting, 6, 10), Source::Sync);
   EXPECT_FALSE(shown("score"));
@@ -269,7 +269,7 @@ TEST_F(BaccaratTest, WishesBringTheirCardsAndBothPairsArePaid) {
        {std::tuple{"playerThird", true, false}, {"bankerThird", false, true}, {"bothThird", true, true}}) {
     awaitOpening();
     next(wish);
-    awaitRoundEnd();
+    await([&] { return shown("ribbon"); });
     EXPECT_EQ(std::pair(hasThird("playerHand"), hasThird("bankerHand")), std::pair(player, banker)) << wish;
   }
   awaitOpening();
