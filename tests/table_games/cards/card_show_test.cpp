@@ -151,6 +151,20 @@ TEST_P(CardShowTest, ANewBettingRecordEndsTheShowAtAnyMoment) {
   }
 }
 
+TEST_P(CardShowTest, ALongShoesRoadsOpenAtTheirNewestMarks) {
+  CardHistory& history = session().cardTable()->history;
+  history.clear();
+  for (int result = 0; result < 120; ++result) history.push_back({.winner = 1 + result % 2});
+  tap("roads_btn");
+  pass(1);
+  for (const auto& [name, column] : {std::pair{"bead", 19.f}, {"big", 107.f}, {"eye", 100.f}}) {
+    const Node& road = *shown("luziManager")->findDescendant(name);
+    const Node& sheet = *road.parent();
+    const Vec3 newest = sheet.toLocal(road.toWorld({(column + 0.5f) * road.size().y / 6, 0, 0}));
+    EXPECT_LT(std::abs(newest.x), sheet.size().x / 2) << name;
+  }
+}
+
 TEST_P(CardShowTest, AutoBetSendsItsLimitAndSwapsAtItsInterval) {
   startAuto({.swaps = true, .changeAutoIDX = 1});
   std::string sides;
