@@ -2,7 +2,8 @@
 // none. Its layout is "profile_list"; the owner puts its row into it under the name "item".
 //
 //   page.load([&] {
-//     user().getGameHistory(page, page.ifStillWanted([&](const auto& lines) { page.present(rows, lines.size(), fill); }));
+//     const auto present = [&](const auto& lines) { page.present(rows, lines.size(), fill); };
+//     user().getGameHistory(page, page.ifStillWanted(present));
 //   });
 #pragma once
 

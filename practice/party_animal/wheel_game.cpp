@@ -75,7 +75,9 @@ JSON WheelGame::listRooms(Call& call) {
 
 JSON WheelGame::enterRoom(Call& call) {
   const int room = call.body["roomNO"].i();
-  if (room < 0 || room >= roomCount || call.player->vip < roomRules[room].vip) return envelope(LiveTable::BelowEntryLimits);
+  if (room < 0 || room >= roomCount || call.player->vip < roomRules[room].vip) {
+    return envelope(LiveTable::BelowEntryLimits);
+  }
   if (room != roomOf(*call.player)) standUp(*call.player);
   rooms_[call.player->gid] = room;
   return success(lobby(*call.player));

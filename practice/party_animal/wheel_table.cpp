@@ -38,7 +38,9 @@ LiveTable::Setup setupOf(const WheelRoom& rules, int roomNO, int tableNO) {
 WheelTable::WheelTable(LiveGame& owner, const WheelRoom& own, int room, int table)
     : LiveTable(owner, setupOf(own, room, table)), rules(own), roomNO(room), tableNO(table) {}
 
-std::string WheelTable::idOf(int room, int table) { return "8003_" + std::to_string(room) + "_" + std::to_string(table); }
+std::string WheelTable::idOf(int room, int table) {
+  return "8003_" + std::to_string(room) + "_" + std::to_string(table);
+}
 
 // ---- the rules
 

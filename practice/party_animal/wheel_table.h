@@ -14,7 +14,9 @@ struct WheelRoom {
   std::int64_t smallestChip;
 
   std::int64_t largestTotal() const { return 2000 * smallestChip; }
-  std::vector<std::int64_t> chips() const { return {smallestChip, 5 * smallestChip, 10 * smallestChip, 100 * smallestChip}; }
+  std::vector<std::int64_t> chips() const {
+    return {smallestChip, 5 * smallestChip, 10 * smallestChip, 100 * smallestChip};
+  }
 };
 
 class WheelTable : public LiveTable {

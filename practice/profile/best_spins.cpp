@@ -156,7 +156,8 @@ JSON BestSpins::replay(Call& call) {
 
 JSON BestSpins::configure(Call& call) {
   if (!call.player) return envelope(noSuchThing);
-  kept(*call.player).Set("config", JSON{{"minMultiple", call.body["minMultiple"]}, {"strategy", call.body["strategy"]}});
+  kept(*call.player)
+      .Set("config", JSON{{"minMultiple", call.body["minMultiple"]}, {"strategy", call.body["strategy"]}});
   return success();
 }
 

@@ -66,7 +66,9 @@ JSON Pasts::drawWin(const MachineSeat& seat) {
   SlotGame& rules = *catalogue.rules(seat.gameID);
   const JSON row = catalogue.row(seat.gameID);
   const Spin spin{JSON(), seat.room, 0, row["line"].i(), row["lineBets"][seat.room][0].d(), random(), JSON()};
-  const auto worth = [&](const JSON& result) { return result["totalWin"][0].d() + result["totalWin"][1].d() * spin.lines; };
+  const auto worth = [&](const JSON& result) {
+    return result["totalWin"][0].d() + result["totalWin"][1].d() * spin.lines;
+  };
   JSON best = nullptr;
   for (int turn = 0; turn < 400; ++turn) {
     const JSON result = rules.draw(spin)["spinResult"].json();

@@ -170,7 +170,9 @@ void UserDataPage::clickBindPhone() {
 
 void UserDataPage::clickSafe() {
   using enum User::USERSTATE;
-  if (const auto state = user().getUserState(); state != SLOT_MAC_PLAYING && state != OTHER_PLAYING) common().OpenSafe();
+  if (const auto state = user().getUserState(); state != SLOT_MAC_PLAYING && state != OTHER_PLAYING) {
+    common().OpenSafe();
+  }
 }
 
 void UserDataPage::clickCopyID() {

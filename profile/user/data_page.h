@@ -35,7 +35,8 @@ private:
 
   Ref<Node> profileLoading_obj_, card_obj_, editNickname_obj_, bindPhone_obj_;
   Ref<Label> nickname_lab_, gid_lab_, credit_lab_, lv_lab_, vip_lab_, nowVipExpire_lab_, exp_lab_, phone_lab_;
-  Ref<Label> account_lab_, gold_lab_, safe_lab_, intro_lab_, vipPoint_lab_, betPoint_lab_, register_lab_, lastLogin_lab_;
+  Ref<Label> account_lab_, gold_lab_, safe_lab_, intro_lab_, vipPoint_lab_, betPoint_lab_, register_lab_,
+      lastLogin_lab_;
   std::vector<Ref<Label>> activityTitle_lab_, activityValue_lab_;
   std::vector<Ref<Button>> lockBtns_;
   Ref<PictureView> avatar_texture_;

@@ -2,8 +2,8 @@
 //
 //   common().OpenUser();   userWindow().OpenPay();
 //
-// The data page always asks again. The histories are loaded once, until the model marks them stale. An answer for a page
-// that the player has left draws nothing.
+// The data page always asks again. The histories are loaded once, until the model marks them stale. An answer for a
+// page that the player has left draws nothing.
 #pragma once
 
 #include "engine/base/event.h"

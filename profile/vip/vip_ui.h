@@ -1,7 +1,7 @@
 // The common window "vip": the player's level and what the next one takes, above a table with a column for each level.
 //
-// Its three pages come from the operator's "VipData.json": privileges, the programme of points, and offers. The last has
-// a tab only if there are offers for this platform.
+// Its three pages come from the operator's "VipData.json": privileges, the programme of points, and offers. The last
+// has a tab only if there are offers for this platform.
 #pragma once
 
 #include "session/json/json.h"

@@ -142,7 +142,9 @@ void SlotGameSceneManager::InstallSlotGame(const std::string& macStatus, Next ne
   gamedata->InstallGameData(game_id, setup.column, setup.row, [=, this] {
     macLobby_->InstallLobby(setup.gameLogo, *this);
     topUI().refreshMoney();
-    macLobby_->macInfoUI().onReplay = [this](const JSON& record, ReplayDone done) { onReplay(record, std::move(done)); };
+    macLobby_->macInfoUI().onReplay = [this](const JSON& record, ReplayDone done) {
+      onReplay(record, std::move(done));
+    };
     slotbtns->game.onReplayDone = [this] { onReplayDone(); };
     slotbtns->game.onReplayAgain = [this] { onReplayAgain(); };
     slotbtns->game.onReplayExit = [this](bool entry) { onReplayExit(entry); };

@@ -80,7 +80,9 @@ void MacInfoUI::back() {
 void MacInfoUI::stepBy(int way) {
   const std::vector<int>& shownOnes = macLobbyUI_->maclobby().showMacState;
   const int place = targetMac_idx_ + way;
-  if (!isBusy() && place >= 0 && place < std::ssize(shownOnes)) SetInfo(shownOnes[static_cast<std::size_t>(place)], true);
+  if (!isBusy() && place >= 0 && place < std::ssize(shownOnes)) {
+    SetInfo(shownOnes[static_cast<std::size_t>(place)], true);
+  }
 }
 
 void MacInfoUI::SetInfo(int mac, bool targetPage) {

@@ -167,7 +167,8 @@ void MacLobbyUI::ClickBackMac() { macInfoUI_->OpenMacInfoByMac(slot().getKeepMac
 
 void MacLobbyUI::fillPages(bool fromGame) {
   const bool hasList = user().room != MacLobby::listlessRoom;
-  const int total_page = hasList ? (maclobby_->totalMac_count() + MacLobby::MacsOnePage - 1) / MacLobby::MacsOnePage : 0;
+  const int total_page =
+      hasList ? (maclobby_->totalMac_count() + MacLobby::MacsOnePage - 1) / MacLobby::MacsOnePage : 0;
   filter_obj_->setShown(hasList);
   noList_obj_->setShown(!hasList);
   pages_.clear();
@@ -180,7 +181,9 @@ void MacLobbyUI::fillPages(bool fromGame) {
 
   const int stays = fromGame ? std::clamp(target_idx_, 0, std::max(total_page - 1, 0)) : 0;
   target_idx_ = -1;
-  const auto toPage = [this](int page, const std::function<void()>& done) { TargetToPage(page, done, target_idx_ < 0); };
+  const auto toPage = [this](int page, const std::function<void()>& done) {
+    TargetToPage(page, done, target_idx_ < 0);
+  };
   PageBtnManager& strip = lobbyBackground().pageBtn_manager();
   if (total_page == 0) strip.closePageBtn();
   else strip.InitPageBtn(total_page, stays, true, true, centerOnChild_.get(), owned(*maclobby_, toPage));

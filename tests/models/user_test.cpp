@@ -116,6 +116,13 @@ TEST_F(UserTest, ARefreshKeepsWhatOnlyTheLoginAndTheMachineKnow) {
   await([&] { return failures == 1; });
 }
 
+TEST_F(UserTest, NoKeyOfAProfileBarsTheSlotGames) {
+  for (const char* code : {"null", R"("")", R"("GOLD88")"}) {
+    user().setProfile(JSON::Parse(joined(R"({"gid": ")", user().gid, R"(", "masterCode": )", code, "}")));
+    EXPECT_EQ(user().userdata.masterCode, "") << code;
+  }
+}
+
 TEST_F(UserTest, TheNameCanBeChangedOnce) {
   const auto rename = [&](const char* name) {
     return ask([&](Completion next) { user().updateNickname(owner, name, [next](int code) { next(code, nullptr); }); });

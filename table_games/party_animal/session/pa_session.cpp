@@ -102,14 +102,15 @@ void PartyAnimal::listenEvent() {
 // ---- rooms
 
 bool PartyAnimal::getRoomRules(std::function<void()> next) {
-  return send({.route = "ririvaRuzov.roomHandler.getRoomRules", .takes = false}, nullptr, [=, this](int, const JSON& reply) {
-    roomIDs_list.clear();
-    for (const auto& [place, rule] : reply["ruleList"]) {
-      roomIDs_list.push_back({rule["betRange"][0].l(), rule["betRange"][1].l(), rule["vip"].i()});
-    }
-    player.initInfoData(reply["player"].json());
-    next();
-  });
+  return send({.route = "ririvaRuzov.roomHandler.getRoomRules", .takes = false}, nullptr,
+              [=, this](int, const JSON& reply) {
+                roomIDs_list.clear();
+                for (const auto& [place, rule] : reply["ruleList"]) {
+                  roomIDs_list.push_back({rule["betRange"][0].l(), rule["betRange"][1].l(), rule["vip"].i()});
+                }
+                player.initInfoData(reply["player"].json());
+                next();
+              });
 }
 
 bool PartyAnimal::entryRoom(int room, bool isKickedTable, Take next) {
@@ -140,7 +141,9 @@ void PartyAnimal::readEntry(const JSON& reply) {
   if (!own) return;
   BetLimits limits{.maxTotal = reply["betLimit"][1].l()};
   for (const auto& [place, chip] : reply["betLevel"]) limits.chips.push_back(chip.l());
-  for (const Amount most : readGrid(reply["unitBetUpperLimit"])) limits.areas.push_back({reply["betLimit"][0].l(), most});
+  for (const Amount most : readGrid(reply["unitBetUpperLimit"])) {
+    limits.areas.push_back({reply["betLimit"][0].l(), most});
+  }
   constexpr int highestVIP = 99;  // the limits are the same for all levels
   player.vip = std::clamp(player.vip, 0, highestVIP);
   own->limits.assign(static_cast<std::size_t>(player.vip) + 1, limits);
@@ -165,7 +168,8 @@ void PartyAnimal::cancelBetted(std::function<void()> cancelled) {
 }
 
 void PartyAnimal::changeSeat(int seatNO) {
-  send({.route = tableRoute("changeSeat"), .passes = {seatIsTaken}, .waits = false, .takes = false}, {{"seatNO", seatNO}});
+  send({.route = tableRoute("changeSeat"), .passes = {seatIsTaken}, .waits = false, .takes = false},
+       {{"seatNO", seatNO}});
 }
 
 void PartyAnimal::ShowOver() { Notify(tableRoute("performanceFinished"), JSON()); }

@@ -190,5 +190,7 @@ void paBetting::showControls() {
   else betCoinUI_->closeBetCoin();
   payTableUI_->resetArea(takesChips);
   playerUI_->setChangeable(takesChips);
-  stateUI_->setBetState(!isOpen_ ? StateLabels::Bet::Blank : isAuto_ ? StateLabels::Bet::Placed : StateLabels::Bet::Open);
+  stateUI_->setBetState(!isOpen_  ? StateLabels::Bet::Blank
+                        : isAuto_ ? StateLabels::Bet::Placed
+                                  : StateLabels::Bet::Open);
 }

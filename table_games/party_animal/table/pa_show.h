@@ -1,7 +1,7 @@
 // The show of a result, from "three, two, one" to the win board.
 //
-// Its clips (content/8003/show.clips.xml) call the operations below. The arrow may brake once the clip of the show's kind
-// has ended; each prize then ends with its ticket's flash, which calls `OnFinish`.
+// Its clips (content/8003/show.clips.xml) call the operations below. The arrow may brake once the clip of the show's
+// kind has ended; each prize then ends with its ticket's flash, which calls `OnFinish`.
 #pragma once
 
 #include "engine/base/event.h"

@@ -15,7 +15,9 @@ std::string middleOf(int colour) { return "middle_" + std::to_string(colour); }
 }  // namespace
 
 void Tickets::describe(ClassTable<Tickets>& table) {
-  table.field("ticket", &Tickets::ticket_).field("frame", &Tickets::frame_).field("midColorSpr", &Tickets::midColorSpr_);
+  table.field("ticket", &Tickets::ticket_)
+      .field("frame", &Tickets::frame_)
+      .field("midColorSpr", &Tickets::midColorSpr_);
 }
 
 // Each lies at the end of a spoke of its own.
@@ -29,7 +31,9 @@ void Tickets::SetColorAry(const std::string& colors) {
   }
 }
 
-void Tickets::paint(std::size_t ticket) { ticket_.at(ticket)->setPicture("ticket_" + std::to_string(targetColor_[ticket])); }
+void Tickets::paint(std::size_t ticket) {
+  ticket_.at(ticket)->setPicture("ticket_" + std::to_string(targetColor_[ticket]));
+}
 
 void Tickets::JustSetColor(const std::string& colors) {
   SetColorAry(colors);

@@ -17,7 +17,9 @@ constexpr double slotAngle = 360.0 / wheelSlots, signAngle = 360.0 / rollTypes;
 constexpr double canStopRouFloatTime = 0.3;  // of the arrow's braking: then the wheel may brake too
 constexpr double growTime = 0.5, moveTime = 0.7;
 
-int nearest(double angle, double step, int count) { return (static_cast<int>(std::lround(angle / step)) % count + count) % count; }
+int nearest(double angle, double step, int count) {
+  return (static_cast<int>(std::lround(angle / step)) % count + count) % count;
+}
 
 float eased(double share) {
   share = std::clamp(share, 0.0, 1.0);
@@ -62,7 +64,9 @@ void paWheel::StartRoultte(const paGameData::Prize& prize, bool isFirst) {
 void paWheel::RollAni(int rollType) { strip_.spin(signAngle * rollType, true); }
 
 int paWheel::ticketUnderArrow() const { return nearest(-arrow_.angle(), slotAngle, wheelSlots); }
-int paWheel::itemUnderArrow() const { return nearest(wheel_.angle() - arrow_.angle(), slotAngle, wheelSlots) % animals; }
+int paWheel::itemUnderArrow() const {
+  return nearest(wheel_.angle() - arrow_.angle(), slotAngle, wheelSlots) % animals;
+}
 int paWheel::rollType() const { return nearest(strip_.angle(), signAngle, rollTypes); }
 
 void paWheel::OnScale(int slot) {

@@ -1,7 +1,8 @@
 // What turns: the arrow over the tickets, the wheel of animals against it, and the strip of sun, moon and star.
 //
-// The arrow brakes first. That slows the strip, and part-way it releases the wheel, which rests last. The discs lie in a
-// node that is squeezed in height; the animals stand upright on that ellipse, smaller and further back the higher they are.
+// The arrow brakes first. That slows the strip, and part-way it releases the wheel, which rests last. The discs lie in
+// a node that is squeezed in height; the animals stand upright on that ellipse, smaller and further back the higher
+// they are.
 #pragma once
 
 #include "engine/base/event.h"

@@ -85,7 +85,9 @@ void History::fill(int page, const JSON::Value& list) {
   const auto count = static_cast<std::size_t>(list.count());
   notHaveHistory_->setShown(count == 0);
   if (page == OwnRounds) pool_.fill(*item_obj_, count, [&](Row& row, int place) { row.Init(list[place], *scene_); });
-  if (page == Results) historiesPool_.fill(*historiesObj_, count, [&](auto& icon, int place) { icon.Init(list[place]); });
+  if (page == Results) {
+    historiesPool_.fill(*historiesObj_, count, [&](auto& icon, int place) { icon.Init(list[place]); });
+  }
   if (page == Statistics) ParseTime(list);
 }
 
@@ -94,11 +96,14 @@ void History::ParseTime(const JSON::Value& list) {
   std::array<int, areaCount> totalTime{};
   for (const auto& [place, record] : list) {
     const auto result = paResult::read(record);
-    for (int area = 0; result && area < areaCount; ++area) totalTime[static_cast<std::size_t>(area)] += result->covers(area);
+    for (int area = 0; result && area < areaCount; ++area) {
+      totalTime[static_cast<std::size_t>(area)] += result->covers(area);
+    }
   }
   const auto signs = totalTime.begin() + areaOf(rollRow, 0);
   for (auto count = totalTime.begin(); const auto& label : timeLab_) {
-    const int most = count < signs ? *std::max_element(totalTime.begin(), signs) : *std::max_element(signs, totalTime.end());
+    const int most =
+        count < signs ? *std::max_element(totalTime.begin(), signs) : *std::max_element(signs, totalTime.end());
     label->setText(texts().format("time", *count));
     label->setColour(*count++ >= most ? maxColor_ : normalLabColor_);
   }

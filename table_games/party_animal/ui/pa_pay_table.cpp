@@ -31,7 +31,9 @@ void PayTable::describe(ClassTable<PayTable>& table) {
 
 void PayTable::SetPayOutLabel(const pa::Grid& payouts) {
   payOutAry_ = payouts;
-  for (int area = 0; const auto& field : areas_) labelOf(*field, "payOut_lab").setText(formatText("×{0}", payouts.of(area++)));
+  for (int area = 0; const auto& field : areas_) {
+    labelOf(*field, "payOut_lab").setText(formatText("×{0}", payouts.of(area++)));
+  }
 }
 
 void PayTable::SyncOtherBetting(const pa::Grid& totals) {

@@ -1,5 +1,5 @@
-// The board of the fifteen areas, each with its payout, everybody's total and the player's own amount. It slides up over
-// the wheel for betting and down for the show; the player can switch between the two at any time.
+// The board of the fifteen areas, each with its payout, everybody's total and the player's own amount. It slides up
+// over the wheel for betting and down for the show; the player can switch between the two at any time.
 #pragma once
 
 #include "engine/base/event.h"

@@ -53,7 +53,8 @@ void paHistoryItemUI::show(int colour, int cell) { compose(numbered("badge_", co
 
 void paHistoryItemUI::showSign(const std::string& picture) { compose("badge_night", picture); }
 
-void paHistoryItemUI::compose(const std::string& base, const std::string& figure, const std::string& sign, bool hasBonus) {
+void paHistoryItemUI::compose(const std::string& base, const std::string& figure, const std::string& sign,
+                              bool hasBonus) {
   base_spr_->setPicture(base);
   figure_spr_->setPicture(figure);
   state_spr_->setPicture(sign);

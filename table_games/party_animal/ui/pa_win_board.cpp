@@ -65,7 +65,8 @@ void Board::InitWinData(double totalWin, const JSON& opt, const Grid& payouts) {
   if (auto* icon = multiplies ? addPrize(opt["extra"].l()) : nullptr) icon->showSign("bolt_" + std::to_string(winType));
 
   for (std::size_t place = 0; place < targetCount_; ++place) {
-    prize_[place]->setX((static_cast<float>(place) - static_cast<float>(targetCount_ - 1) / 2) * prize_[place]->size().x);
+    prize_[place]->setX((static_cast<float>(place) - static_cast<float>(targetCount_ - 1) / 2) *
+                        prize_[place]->size().x);
   }
 }
 
