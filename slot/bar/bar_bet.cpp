@@ -37,7 +37,7 @@ void BarBet::choose(int level, bool save) {
 }
 
 void BarBet::chooseRecorded(double recorded) {
-  if (lineBets_.empty()) return;
+  if (lineBets_.empty() || bar().game.specialSpin) return;
   const auto isRecorded = [recorded](double one) { return std::abs(one - recorded) < 0.0005; };
   auto found = std::ranges::find_if(lineBets_, isRecorded);
   if (found == lineBets_.end()) {
@@ -57,4 +57,6 @@ std::string BarBet::lineBetText() const {
   return formatNumber(lineBet(level_), "0." + std::string(static_cast<std::size_t>(decimals + 2), '#'));
 }
 
+double BarBet::unitValue() const { return bar().game.specialSpin ? std::trunc(lineBet(0)) : 1; }
+double BarBet::spinLineBet() const { return bar().game.specialSpin ? unitValue() : lineBet(spinLevel_); }
 double BarBet::spinTotal() const { return bar().game.specialSpin ? specialSpinTotalBet : total(spinLevel_); }

@@ -25,7 +25,9 @@ public:
   double total(int level) const { return lineBet(level) * lines_; }
   std::string lineBetText() const;
 
-  double spinLineBet() const { return lineBet(spinLevel_); }
+  // What 1 on the bar is worth. A game with bets of its own counts in units: the room's first line bet, cut to a whole.
+  double unitValue() const;
+  double spinLineBet() const;
   double spinTotal() const;
   double specialSpinTotalBet = 0;  // of a game that has bets of its own
 

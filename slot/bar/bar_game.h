@@ -62,6 +62,7 @@ struct BarGame : BarSetup {
   Hook<bool()> CustomAutoStopEvent;  // the game's own reason to end auto-spin
   Hook<bool()> CustomInfoUpdate;     // whether the info window has to be refreshed after this win
   Hook<double()> CustomTakeTime;     // seconds
+  Hook<bool()> refusesSpin;          // asked before the player begins a spin, hold-spin or auto-spin
   Hook<void()> On208;                // the credit was too low
   Hook<void()> OnStartAuto, onReleaseAuto;
   Hook<void()> OnSetBetDo, OnSetTip;  // the bet has changed; a machine was entered

@@ -147,8 +147,8 @@ void SlotButtonAutoUI::ClickValue(int option) {
 }
 
 void SlotButtonAutoUI::ClickStart() {
-  if (!isShowing()) return;
   SlotButtonController& bar = BarPart::barOf(*this);
+  if (!isShowing() || bar.game.refusesSpin()) return;
   model.StartAutoEvent();
   bar.game.OnStartAuto();
   Close();

@@ -18,7 +18,7 @@
 void SlotButtonController::ClickSpin() {
   if (IsHoldSpin() || pressIsHold_) return;
   betChooser->closeBetWindow();
-  if (!closeInfo() && state_ == BarState::IDLE) startSpin();
+  if (!closeInfo() && state_ == BarState::IDLE && !game.refusesSpin()) startSpin();
 }
 
 void SlotButtonController::ClickStop() {
@@ -73,7 +73,7 @@ void SlotButtonController::ClickMaxBet() {
 }
 
 void SlotButtonController::ClickAuto() {
-  if (!canChangeBet()) return;
+  if (!canChangeBet() || game.refusesSpin()) return;
   betChooser->closeBetWindow();
   autoUI->showCustomStop(static_cast<bool>(game.CustomAutoStopEvent));
   autoUI->Open();
@@ -153,7 +153,7 @@ void SlotButtonController::stopPlayingByItself() {
 // A press begins hold-spin at most once, so its release can't switch on again what a refusal has ended.
 void SlotButtonController::holdSpin() {
   if (std::exchange(pressIsHold_, true)) return endHoldSpin();
-  if (state_ != BarState::IDLE || infoIsOpen) return;
+  if (state_ != BarState::IDLE || infoIsOpen || game.refusesSpin()) return;
   betChooser->closeBetWindow();
   isHoldSpin_ = true;
   startSpin();

@@ -9,6 +9,7 @@
 #include "shell/root/global.h"
 #include "shell/root/idle_watch.h"
 #include "shell/root/navigation.h"
+#include "slot/bar/bar_bet.h"
 #include "slot/bar/bar_buttons.h"
 #include "slot/bar/bar_replay.h"
 #include "slot/bar/bar_win.h"
@@ -216,7 +217,7 @@ void SlotButtonController::waitTakeEvent(bool checkJP, const JSON& record) {
   if (getNowPlayType() != PlayType::NORMAL) return Notify(BarState::START_TAKE);
 
   const double limit = global().QOR->rooms.returnNowRatio(slot().gambleMaxBet, user().room, 2);
-  const bool offersGamble = !haveJP && game.OnGamble && limit > spin_.totalwin;
+  const bool offersGamble = !haveJP && game.OnGamble && limit > spin_.totalwin * bet->unitValue();
   SetMsgLab(offersGamble ? takeOrGamble : takeOnly);
   setBtnState(state_);
   if (offersGamble) ShowGambleBtn();

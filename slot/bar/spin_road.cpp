@@ -108,7 +108,7 @@ void SpinRoad::prepareHistory(const JSON& reply) {
 
 bool SpinRoad::writeHistory() {
   if (!std::exchange(history_.isDue, false)) return false;
-  slot().initGameHistory(bar().nowSpinTotalBet(), history_.win, history_.time);
+  slot().initGameHistory(bar().nowSpinTotalBet() * bar().bet->unitValue(), history_.win, history_.time);
   return true;
 }
 

@@ -1,5 +1,6 @@
 #include "slot/gamble/gamble_payout.h"
 
+#include "models/player/setting.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
 #include "session/facade/qor.h"
@@ -91,6 +92,10 @@ void GamblePayout::MarkOpen() { mark_obj_->show(); }
 void GamblePayout::playEffect(const SoundPtr& sound) {
   effects_->stop();
   effects_->playOnce(sound);
+}
+
+void GamblePayout::setMusicVolume(double volume) {
+  if (Setting::bgm()) music_->setVolume(volume);
 }
 
 void GamblePayout::playMusic(const SoundPtr& music) {

@@ -31,6 +31,7 @@ public:
 
   void playEffect(const SoundPtr& sound);  // in place of the last one
   void Cheer() { playEffect(cheer_); }
+  void setMusicVolume(double volume);  // while music is switched on
   void stopMusic() { music_->stop(); }
   void OnOpenFireWork();
   void OnCloseFireWork() { closeFireworks(true); }

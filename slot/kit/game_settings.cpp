@@ -196,6 +196,12 @@ void readShow(Section in, GameSettings& game) {
   in.nameUnknownKeys();
 }
 
+void readRound(Section in, GameSettings::Round& round) {
+  in.flag("stopsAtOnce", round.stopsAtOnce);
+  in.flag("reportsShow", round.reportsShow);
+  in.nameUnknownKeys();
+}
+
 void readSound(Section in, GameSettings::Sound& sound) {
   in.number("spins", sound.spins, 1, 100);
   in.number("audioLower", sound.audioLower, 0, 1);
@@ -228,6 +234,7 @@ GameSettings GameSettings::read(const JSON& file, int linesInPlay, std::vector<s
   readLines(in, game, linesInPlay);
   readRoll(in.section("roll"), game);
   readShow(in.section("show"), game);
+  readRound(in.section("round"), game.round);
   readSound(in.section("sound"), game.sound);
   checkStrips(in, game);
   game.own = in.take("own").json();

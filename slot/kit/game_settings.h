@@ -83,6 +83,11 @@ struct GameSettings {
     int finalIDX = -1, stopIDX = -1;  // frames hold on the first, and the prize goes dark after the second; -1: never
   } show;
 
+  struct Round {
+    bool stopsAtOnce = false;  // "CAN_SKIP_ROLL" follows the start, whatever the plate says
+    bool reportsShow = true;   // else the show follows every spin, and the bar hears only how it ends
+  } round;
+
   struct Sound {
     int spins = 1;          // how many spin sounds take turns
     double audioLower = 1;  // volume of the effects outside free games

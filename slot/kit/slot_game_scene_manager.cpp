@@ -271,13 +271,17 @@ JpBlack& SlotGameSceneManager::jackpotGame() const { return *Jp_obj->get<JpBlack
 
 void SlotGameSceneManager::installGamble(const JSON& entry, Next over) {
   const auto onGambleTake = [this, over = std::move(over)](double gold, double chip) {
-    slotbtns->CleanEquationLab();
-    user().mac_gold = gold;
-    user().mac_chip = chip;
+    keepGambled(gold, chip);
     Gamble2MR();
     over();
   };
   gamble().InstallGamble(entry["scorecard"].str(), owned(*this, onGambleTake));
+}
+
+void SlotGameSceneManager::keepGambled(double gold, double chip) {
+  slotbtns->CleanEquationLab();
+  user().mac_gold = gold;
+  user().mac_chip = chip;
 }
 
 void SlotGameSceneManager::playGamble(double win) {

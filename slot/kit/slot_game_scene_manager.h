@@ -86,8 +86,10 @@ public:
   Gamble_gameController& gamble() const;
   JpBlack& jackpotGame() const;
   // At each machine. `over` is called when the machine is back, with the credit that a double-up has left.
-  void installGamble(const JSON& entry, Next over);
-  void playGamble(double win);
+  // A game with a double-up of its own replaces both, and ends it with `keepGambled`.
+  virtual void installGamble(const JSON& entry, Next over);
+  virtual void playGamble(double win);
+  void keepGambled(double gold, double chip);
   // For the bar's `OnJpInit`. That of a replay stands until `Jp_obj` is hidden.
   void playJackpot(const JSON& jpInitData, Next exit);
 

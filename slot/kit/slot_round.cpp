@@ -44,6 +44,7 @@ void SlotRound::report(BarState state, const JSON& changes) {
 void SlotRound::reportFeatures() {
   spinTypeData_.Set("haveJP", scene_->data().haveJpPrize);
   for (const auto& feature : scene_->features()) spinTypeData_.Set(feature->flag(), feature->isWon());
+  if (haveFree) spinTypeData_.Set("haveFree", haveFree());
 }
 
 bool SlotRound::hasWonFeature() const {
@@ -128,6 +129,7 @@ void SlotRound::startPlate() {
                                 {"totalWin", spin.slotdata.addWin},
                                 {"baseWin", spin.lastTotalWin},
                                 {"totalWinSTR", moneyOf(spin.slotdata.addWin)}});
+  if (scene_->settings().round.stopsAtOnce) CanSkipSlotDone();
 }
 
 void SlotRound::CanSkipSlotDone() {
@@ -139,8 +141,9 @@ void SlotRound::RollEnd() {
   const bool wasStopped = state_ == State::RollBeforeEnd;
   state_ = State::AniNoSkip;
   reportFeatures();
-  report(BarState::AFTER_ROLL);
   const SlotData& result = scene_->spin().slotdata;
+  if (!scene_->settings().round.reportsShow) return scene_->show().StartCheckWin(result);
+  report(BarState::AFTER_ROLL);
   if (result.totalWin > 0 || hasWonFeature()) scene_->show().StartCheckWin(result);
   else run(endLostSpin(wasStopped));
 }
@@ -209,8 +212,16 @@ void SlotRound::announceWin(bool dontSkipMe) {
 }
 
 void SlotRound::endShow() {
+  if (!scene_->settings().round.reportsShow) return endUnreportedShow();
   AniEnd();
   ExitRound();
+}
+
+void SlotRound::endUnreportedShow() {
+  state_ = State::CanExitRound;
+  if (scene_->spin().slotdata.totalWin > 0) return ExitRound();
+  report(BarState::AFTER_ROLL);
+  WaitNextSlot();
 }
 
 void SlotRound::AniEnd() {
@@ -299,7 +310,8 @@ void SlotRound::SetStateFinish() {
 void SlotRound::WaitNextSlot() {
   SlotGameInfoUI& info = scene_->info();
   info.InitDataBool = true;
-  if (!bar().isReplay && !hasWonFeature() && !bar().infoIsOpen && !bar().FinalWinOnOver50()) info.AddMyValue();
+  const bool isCounted = isCountedWin ? isCountedWin() : hasWonFeature() || bar().FinalWinOnOver50();
+  if (!bar().isReplay && !bar().infoIsOpen && !isCounted) info.AddMyValue();
   topUI().refreshMoney();
   scene_->show().CloseAllAni();
   scene_->effects().roundOver();

@@ -22,6 +22,8 @@ public:
   static void describe(ClassTable<SlotRound>&) {}
 
   Event<const JSON&> reports;  // each record, just before the bar gets it
+  Hook<bool()> haveFree;       // for a game that reports it without such a feature
+  Hook<bool()> isCountedWin;   // the info window's counters stand still; unless set, at a feature and a mega win
 
   // ---- for the scene
   void Install(SlotScene& scene);
@@ -73,6 +75,7 @@ private:
   void CanSkipSlotDone();
   void RollEnd();
   Routine endLostSpin(bool wasStopped);
+  void endUnreportedShow();
   void askFeatures();
   void OnTake();
   void OnGamble();

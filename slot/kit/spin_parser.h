@@ -25,6 +25,8 @@ public:
   const Strips& strips() const { return current_ == &main_data_ ? ribbon_data : fg_ribbon_data; }
 
 protected:
+  SlotScene& scene() const { return *scene_; }
+  SlotData& mainResult() { return main_data_.slotdata; }  // for a game that reads its replies itself
   void makeRecords() override { main_data_.slotdata = SlotData(column, row); }
 
 private:
