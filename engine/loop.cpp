@@ -22,15 +22,15 @@ float pixelsPerUnit(Uint32 windowId) {
 }
 
 Vec2 pixel(Uint32 windowId, double x, double y) {
-  return Vec2{static_cast<float>(x), static_cast<float>(y)} * pixelsPerUnit(windowId);
+  return engine().screen().unturned(Vec2{static_cast<float>(x), static_cast<float>(y)} * pixelsPerUnit(windowId));
 }
 
 void handle(const SDL_WindowEvent& event) {
   const float scale = pixelsPerUnit(event.windowID);
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
-      engine().screen().resize(static_cast<int>(static_cast<float>(event.data1) * scale),
-                               static_cast<int>(static_cast<float>(event.data2) * scale));
+      engine().screen().windowResized(static_cast<int>(static_cast<float>(event.data1) * scale),
+                                      static_cast<int>(static_cast<float>(event.data2) * scale));
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: engine().setFocus(true); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: engine().setFocus(false); break;
@@ -50,8 +50,9 @@ void handle(const SDL_KeyboardEvent& event) {
 }
 
 void handle(const SDL_TouchFingerEvent& event) {
-  const Vec2 size = engine().screen().pixels();
-  const Vec2 at{event.x * size.x, event.y * size.y};
+  const Screen& screen = engine().screen();
+  const Vec2 size = screen.isUpright() ? Vec2{screen.pixels().y, screen.pixels().x} : screen.pixels();
+  const Vec2 at = screen.unturned({event.x * size.x, event.y * size.y});
   const int finger = static_cast<int>(event.fingerId & 0xffff);
   Touches& touches = engine().touches();
   if (event.type == SDL_FINGERDOWN) touches.press(finger, at);

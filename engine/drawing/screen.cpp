@@ -10,6 +10,8 @@
 
 #include <SDL.h>
 
+#include <climits>
+
 namespace {
 
 constexpr Vec2 design{1280, 720};
@@ -84,12 +86,33 @@ void Screen::resize(int width, int height) {
   resized();
 }
 
-void Screen::paint() {
+void Screen::setUpright(bool upright) {
+  if (std::exchange(isUpright_, upright) == upright || !inside_ || inside_->unseen) return;
+  SDL_Window* window = inside_->window.get();
+  SDL_RestoreWindow(window);
+  SDL_Rect desk{0, 0, INT_MAX, INT_MAX};
+  SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &desk);
+  int width = 0, height = 0;
+  SDL_GetWindowSize(window, &height, &width);
+  const double fit = std::min({1.0, 1.0 * desk.w / width, 1.0 * desk.h / height});
+  SDL_SetWindowSize(window, static_cast<int>(width * fit), static_cast<int>(height * fit));
+  if (SDL_GetRendererOutputSize(inside_->renderer.get(), &width, &height) == 0) windowResized(width, height);
+}
+
+void Screen::windowResized(int width, int height) {
+  if (isUpright_) std::swap(width, height);
+  resize(width, height);
+}
+
+Vec2 Screen::unturned(Vec2 pixel) const { return isUpright_ ? Vec2{pixel.y, pixels_.y - pixel.x} : pixel; }
+
+void Screen::paint(bool upright) {
   engine().pictures().setScale(scale());
   const std::uint32_t look = looks_ + engine().pictures().revision();
-  const auto placed = [scale = scale(), middle = pixels_ * 0.5f](const Node& node, const View* view) {
+  const Vec2 middle = (upright ? Vec2{pixels_.y, pixels_.x} : pixels_) * 0.5f;
+  const auto placed = [scale = scale(), middle, upright](const Node& node, const View* view) {
     const Placement place = view ? view->turned() * node.placement() : node.placement();
-    const auto toWindow = [&](Vec3 direction) { return Vec3(direction.x * scale, -direction.y * scale); };
+    const auto toWindow = [&](Vec3 way) { return (upright ? Vec3(way.y, way.x) : Vec3(way.x, -way.y)) * scale; };
     return Placement{toWindow(place.right), toWindow(place.up), {}, toWindow(place.origin) + middle};
   };
   const auto& entries = order_.entries();
@@ -126,7 +149,7 @@ void Screen::paint() {
 
 void Screen::draw() {
   if (!inside_ || inside_->unseen) return;
-  paint();
+  paint(isUpright_);
   SDL_RenderPresent(inside_->renderer.get());
 }
 
@@ -138,7 +161,7 @@ Image Screen::capture() {
       SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, image.width, image.height),
       SDL_DestroyTexture);
   SDL_SetRenderTarget(renderer, target.get());
-  paint();
+  paint(false);
   if (SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), image.width * 4) != 0) {
     logError("the screen can't be photographed: ", SDL_GetError());
   }

@@ -28,6 +28,13 @@ public:
   void resize(int width, int height);
   Event<> resized;
 
+  // In place of a phone that is held upright: the window stands on its short side, and shows all a quarter turn
+  // clockwise. Pixels and pictures here stay unturned; only the two functions below speak of the turned window.
+  void setUpright(bool upright);
+  bool isUpright() const { return isUpright_; }
+  void windowResized(int width, int height);
+  Vec2 unturned(Vec2 pixelOfWindow) const;
+
   DrawingOrder& order() { return order_; }
 
   // Draws the stage as it stands and shows it in the window, if there is one.
@@ -38,8 +45,9 @@ public:
 private:
   struct Inside;
   bool start(bool unseen, const std::string& title);
-  void paint();
+  void paint(bool upright);
 
+  bool isUpright_ = false;
   Vec2 pixels_{1280, 720};
   std::uint32_t looks_ = 1;  // counts up when every widget has to be built anew
   DrawingOrder order_;

@@ -220,7 +220,8 @@ Routine Script::checkLast() {
 
 void Script::shoot(const std::string& file) {
   std::ofstream stream(file, std::ios::binary);
-  if (!(stream << writePng(engine().screen().capture()))) fail("the picture can't be saved");
+  const Image picture = engine().screen().capture();
+  if (!(stream << writePng(engine().screen().isUpright() ? turned(picture, 3) : picture))) fail("the picture can't be saved");
   for (const std::string& flaw : findFlaws()) complain(flaw);
 }
 

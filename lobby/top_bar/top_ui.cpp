@@ -3,6 +3,7 @@
 #include "engine/device/settings.h"
 #include "engine/drawing/picture_view.h"
 #include "engine/drawing/sprite.h"
+#include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/motion/timeline.h"
 #include "engine/text/label.h"
@@ -184,6 +185,7 @@ void TopUI::setType(TYPE type, bool updateNow) {
 
 void TopUI::arrange() {
   const bool isUpright = viewType_ == TYPE::Portrait;
+  engine().screen().setUpright(isUpright);
   shape_->play(isUpright ? "portrait" : "landscape");
   if (!inGame_) parts_->play("lobby");
   else parts_->play(runJP_ && user().room != roomWithoutJackpots ? "machines" : "game");
