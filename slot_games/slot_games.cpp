@@ -1,9 +1,11 @@
 #include "slot_games/slot_games.h"
 
 #include "slot_games/clfl/clfl.h"
+#include "slot_games/sml/sml.h"
 #include "slot_games/xx/xx.h"
 
 void registerSlotGames() {
   registerCLFL();
+  registerSML();
   registerXX();
 }

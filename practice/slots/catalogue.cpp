@@ -105,6 +105,7 @@ JSON Catalogue::introductions(const std::string& language) const {
     const JSON told{{"gameID", game["gameID"]}, {"priority", all.count()}};
     const auto tell = [&](const char* key, const char* from) { told.Add(key, inLanguage(game[from], language).str()); };
     tell("name", "names");
+    if (game.has("historyTitle")) told.Add("historyTitle", inLanguage(game["historyTitle"], language));
     if (!isSlotGame(game)) {
       for (const char* text : {"info", "rule", "gameCode", "id"}) tell(text, text);
     }

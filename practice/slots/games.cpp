@@ -1,6 +1,7 @@
 // The slot games that the service can play.
 #include "practice/slots/catalogue.h"
 #include "practice/slots/clfl/clfl.h"
+#include "practice/slots/sml/sml.h"
 #include "practice/slots/xx/xx.h"
 
 namespace practice {
@@ -8,6 +9,7 @@ namespace practice {
 // One line each: catalogue.add<XX>();
 void addSlotGames(Catalogue& catalogue) {
   catalogue.add<CLFL>();
+  catalogue.add<SML>();
   catalogue.add<XX>();
 }
 

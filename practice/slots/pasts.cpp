@@ -74,7 +74,9 @@ JSON Pasts::drawWin(const MachineSeat& seat) {
     const JSON result = rules.draw(spin)["spinResult"].json();
     if (!best || worth(result) > worth(best)) best = result;
   }
-  return {{"bet", spin.lineBet * spin.lines}, {"macNO", seat.machine}, {"spinResult", best}};
+  const JSON record{{"bet", spin.lineBet * spin.lines}, {"macNO", seat.machine}, {"spinResult", best}};
+  rules.completeRecord(record, spin);
+  return record;
 }
 
 }  // namespace practice

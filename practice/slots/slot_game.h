@@ -64,6 +64,17 @@ public:
   // The plate that a spin leaves standing, one list of symbols for each reel: "lastReels" of the next entry.
   virtual JSON lastReels(const JSON& /*spinResult*/, int /*betLevel*/) const { return nullptr; }
 
+  // ---- for a game whose player chooses what to stake on
+  // Writes into an outcome, drawn or ordered, what it wins with the stakes of this spin.
+  virtual void settle(const JSON& /*outcome*/, const Spin& /*spin*/) const {}
+  // Adds what a replay needs beside the "spinResult".
+  virtual void completeRecord(const JSON& /*record*/, const Spin& /*spin*/) const {}
+
+  // Whether the first and the second column of a machine's past count this spin; else mega wins and features.
+  virtual std::optional<std::pair<bool, bool>> counted(const JSON& /*spinResult*/) const { return {}; }
+  // Its double-up is big or small in place of cards, and knows "doubleBet".
+  virtual bool gamblesOnBigOrSmall() const { return false; }
+
 protected:
   // A document of the game's folder in content/, such as "game.json"; none if it is missing or malformed.
   JSON contentFile(const std::string& name) const;

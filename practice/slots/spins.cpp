@@ -103,10 +103,13 @@ JSON Spins::spin(Call& call) {
   const int levelBefore = player.level;
   world().domain<Profiles>().countBet(player, *bet);
 
-  const JSON reply = pay(player, seat, asked, outcomeOf(*rules, asked), kinds.front());
+  const JSON outcome = outcomeOf(*rules, asked);
+  rules->settle(outcome, asked);
+  const JSON reply = pay(player, seat, asked, outcome, kinds.front());
+  if (rules->gamblesOnBigOrSmall()) reply.Set("hasNextGamble", nextGambles(player, true));
   // Every fifth level brings a reward. It counts as sent by mail, so the ledger does not move.
   if (player.level / 5 > levelBefore / 5) reply.Set("levelReward", JSON{{"gold", 1000 * player.level}, {"gem", 2}});
-  remember(player, seat, level, exact(*bet), reply);
+  remember(player, seat, asked, exact(*bet), reply);
   return success(reply);
 }
 
@@ -154,24 +157,28 @@ JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, cons
 }
 
 // In the player's history, in the machine, and for a replay.
-void Spins::remember(Player& player, const MachineSeat& seat, int level, double bet, const JSON& reply) {
+void Spins::remember(Player& player, const MachineSeat& seat, const Spin& asked, double bet, const JSON& reply) {
   const double win = wins_[player.gid].amount;
   Machines& machines = world().domain<Machines>();
   machines.note(player, seat, bet, win);
   const JSON memory = machines.memory(seat);
   memory.Set("lastInfo", JSON{{"totalBet", bet}, {"totalWin", win}});
-  const JSON plate = world().domain<Catalogue>().rules(seat.gameID)->lastReels(reply["spinResult"].json(), level);
+  const SlotGame& rules = *world().domain<Catalogue>().rules(seat.gameID);
+  const JSON plate = rules.lastReels(reply["spinResult"].json(), asked.betLevel);
   if (plate) memory.Set("lastReels", plate);
 
   const JSON recorded{{"gid", player.gid}, {"bet", bet}, {"macNO", seat.machine}, {"spinResult", reply["spinResult"]}};
   if (reply.has("jpPrize")) recorded.Add("jpPrize", reply["jpPrize"]);
+  rules.completeRecord(recorded, asked);
   world().domain<BestSpins>().noteSpin(player, seat, win, recorded);
   const std::int64_t number = replays_.empty() ? 1 : replays_.rbegin()->first + 1;
   replays_[number] = recorded;
   if (replays_.size() > keptReplays) replays_.erase(replays_.begin());
   reply.Set("replayID", std::to_string(number));
   const bool hasFeature = reply["spinResult"].has("free") || reply["spinResult"].has("bonus");
-  world().domain<Pasts>().count(seat, bet > 0 && win >= megaWin * bet, hasFeature, std::to_string(number));
+  const std::pair usual{bet > 0 && win >= megaWin * bet, hasFeature};
+  const auto [first, second] = rules.counted(reply["spinResult"].json()).value_or(usual);
+  world().domain<Pasts>().count(seat, first, second, std::to_string(number));
 }
 
 JSON Spins::replay(Call& call) {
@@ -184,29 +191,42 @@ JSON Spins::replay(Call& call) {
 
 // ---- a double-up
 
+// Whether the win may be gambled, and whether with as much again from the credit, in which it lies already.
+JSON Spins::nextGambles(const Player& player, bool knowsDoubleBet) {
+  const Win& win = wins_[player.gid];
+  const double limit = world().domain<Catalogue>().configuration()["slotGame"]["gambleMaxBet"].d();
+  const bool mayDouble = knowsDoubleBet && player.ledger.credit.*win.kind >= 2 * win.amount && 2 * win.amount < limit;
+  return JSON::Parse({win.amount > 0 ? 1 : 0, win.amount > 0 && mayDouble ? 1 : 0});
+}
+
 // The player chooses red (0) or black (1). The card is a suit: 0 and 1 are red, 2 and 3 black. The stake is the win
-// that the service knows, whatever the request says.
+// that the service knows, whatever the request says. Small (0) or big (1) is answered with one of the two.
 JSON Spins::gamble(Call& call) {
   Player& player = *call.player;
   const MachineSeat seat(call.body);
   Win& win = wins_[player.gid];
   double& credit = player.ledger.credit.*win.kind;
-  if (!seat.holds(player) || win.amount <= 0 || credit < win.amount) return envelope(Machines::outOfOrder);
+  const SlotGame* rules = world().domain<Catalogue>().rules(seat.gameID);
+  const bool isBigOrSmall = rules && rules->gamblesOnBigOrSmall();
+  const bool isDoubled = isBigOrSmall && call.body["doubleBet"].boolean();
+  const double stake = isDoubled ? 2 * win.amount : win.amount;
+  if (!seat.holds(player) || stake <= 0 || credit < stake) return envelope(Machines::outOfOrder);
+  if (isDoubled && nextGambles(player, true)[1].i() == 0) return envelope(Machines::outOfOrder);
 
   std::deque<bool>& waiting = nextPicks_[seat.gameID];
   const bool wins = waiting.empty() ? random().whole(0, 2) == 0 : waiting.front();
   if (!waiting.empty()) waiting.pop_front();
   const bool isBlack = (call.body["choose"].i() != 0) == wins;
-  const int card = (isBlack ? 2 : 0) + random().whole(0, 2);
-  credit = exact(wins ? credit + win.amount : credit - win.amount);
-  win.amount = wins ? 2 * win.amount : 0;
+  const int card = isBigOrSmall ? int{isBlack} : (isBlack ? 2 : 0) + random().whole(0, 2);
+  credit = exact(wins ? credit + stake : credit - stake);
+  win.amount = wins ? 2 * stake : 0;
 
   const JSON memory = world().domain<Machines>().memory(seat);
   memory.Set("scorecard", (std::to_string(card) + memory["scorecard"].str()).substr(0, longestScorecard));
   const JSON reply{{"totalWin", win.amount},
                    {"item", card},
                    {"scorecard", memory["scorecard"]},
-                   {"hasNextGamble", JSON::Parse({wins ? 1 : 0, 0})}};
+                   {"hasNextGamble", nextGambles(player, isBigOrSmall)}};
   addCredit(reply, player);
   return success(reply);
 }

@@ -35,7 +35,8 @@ private:
 
   JSON outcomeOf(SlotGame& rules, const Spin& asked);
   JSON pay(Player& player, const MachineSeat& seat, const Spin& asked, const JSON& outcome, double Money::*kind);
-  void remember(Player& player, const MachineSeat& seat, int level, double bet, const JSON& reply);
+  void remember(Player& player, const MachineSeat& seat, const Spin& asked, double bet, const JSON& reply);
+  JSON nextGambles(const Player& player, bool knowsDoubleBet);
 
   std::map<std::string, std::deque<JSON>> nextSpins_;  // by game
   std::map<std::string, std::deque<bool>> nextPicks_;  // by game: whether they win

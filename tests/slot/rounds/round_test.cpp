@@ -4,9 +4,14 @@
 //
 // These are the reports that the bar must get, each list led by its "slotType". A sample may have an entry in
 // "betLevels", and one whose reply lists no symbols has its plates, reel by reel, in "plates".
+//
+// A game with stakes of its own lists under "stakes" the keys to press before each sample. Its plate is the stops of
+// its "reels", and it plays fast auto-spin and hold-spin in place of god-speed.
 #include "engine/layouts/data.h"
 #include "engine/motion/timeline.h"
+#include "engine/widgets/button.h"
 #include "practice/files.h"
+#include "slot/bar/bar_buttons.h"
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/jackpots/jp_black.h"
 #include "slot/jackpots/jp_game_manager.h"
@@ -19,8 +24,9 @@
 
 namespace {
 
-enum class Play { ByHand, NormalAuto, GodSpeed, AlwaysStop, WithoutClips };
-constexpr const char* playNames[] = {"ByHand", "NormalAuto", "GodSpeed", "AlwaysStop", "WithoutClips"};
+enum class Play { ByHand, NormalAuto, GodSpeed, AlwaysStop, WithoutClips, FastAuto, HoldSpin };
+constexpr const char* playNames[] = {"ByHand", "NormalAuto", "GodSpeed", "AlwaysStop", "WithoutClips", "FastAuto",
+                                     "HoldSpin"};
 
 std::filesystem::path gamesFolder() { return sourceFolder() / "practice/slots"; }
 
@@ -31,6 +37,19 @@ std::vector<std::string> games() {
   }
   std::ranges::sort(found);
   return found;
+}
+
+JSON fileOf(const std::string& game) { return JSON::Parse(*practice::readFileBelow(gamesFolder() / game, "rounds.json")); }
+
+std::vector<std::tuple<std::string, Play>> plays() {
+  std::vector<std::tuple<std::string, Play>> all;
+  for (const std::string& game : games()) {
+    std::vector ways{Play::ByHand, Play::NormalAuto, Play::AlwaysStop};
+    if (fileOf(game).has("stakes")) ways.insert(ways.end(), {Play::FastAuto, Play::HoldSpin});
+    else ways.insert(ways.end(), {Play::GodSpeed, Play::WithoutClips});
+    for (const Play way : ways) all.emplace_back(game, way);
+  }
+  return all;
 }
 
 std::vector<std::string> reportsOf(const JSON& lists) {
@@ -56,6 +75,7 @@ protected:
     const std::string state = record["state"].str();
     heard.push_back(record["slotType"].str() + " " + state);
     if (state == "AFTER_ROLL") plates.push_back(scene().plate().symbols());
+    if (state == "GAME_END") baseWin = record["baseWin"].d();
     if (state == "IDLE") bar().stopPlayingByItself();
   }
 
@@ -76,10 +96,13 @@ protected:
   void playRound() {
     heard.clear();
     plates.clear();
-    if (play == Play::NormalAuto || play == Play::GodSpeed) {
+    baseWin = 0;
+    if (play == Play::NormalAuto || play == Play::FastAuto || play == Play::GodSpeed) {
       bar().ClickAuto();
-      bar().autoUI->ClickTempo(play == Play::GodSpeed ? 2 : 0);
+      bar().autoUI->ClickTempo(play == Play::GodSpeed ? 2 : play == Play::FastAuto ? 1 : 0);
       bar().autoUI->ClickStart();
+    } else if (play == Play::HoldSpin) {
+      bar().buttons->spinButton().press(true);
     } else {
       bar().ClickSpin();
     }
@@ -89,7 +112,25 @@ protected:
       hurryJackpot();
       return !heard.empty() && bar().state() == BarState::IDLE;
     });
+    if (play == Play::HoldSpin) bar().buttons->spinButton().press(false);
     pass(1.5);  // nothing may follow
+  }
+
+  void stake(const std::string& keys) {
+    for (const std::string& name : splitWords(keys)) {
+      for (const bool isDown : {true, false}) scene().node().findDescendant(name)->get<Button>()->press(isDown);
+    }
+  }
+
+  void expectStops() {
+    const JSON::Value& result = scene().data().spinCallBack_json["spinResult"];
+    std::vector<int> stops;
+    for (int place = 1; place < result["plate"]["reels"].count(); ++place) {
+      if (const int stop = result["plate"]["reels"][place].i(); stop >= 0) stops.push_back(stop);
+    }
+    std::ranges::sort(stops);
+    EXPECT_EQ(scene().plate().symbols(), stops);
+    EXPECT_EQ(baseWin, result["totalWin"][0].d());
   }
 
   void expectPlates(const JSON::Value& listed) {
@@ -107,10 +148,11 @@ protected:
   const Play play = std::get<Play>(GetParam());
   std::vector<std::string> heard;
   std::vector<std::vector<int>> plates;
+  double baseWin = 0;
 };
 
 TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
-  const JSON file = JSON::Parse(*practice::readFileBelow(gamesFolder() / std::get<0>(GetParam()), "rounds.json"));
+  const JSON file = fileOf(std::get<0>(GetParam()));
   ASSERT_FALSE(file["rounds"].empty());
   warnings.clear();
   sitDown(file["gameID"].str());
@@ -120,10 +162,12 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
   for (const auto& [sample, reports] : file["rounds"]) {
     SCOPED_TRACE(sample);
     bar().SetBet(file["betLevels"][sample].i());
+    stake(file["stakes"][sample].str());
     next(sample);
     ASSERT_NO_FATAL_FAILURE(playRound());
     EXPECT_EQ(heard, reportsOf(reports.json()));
-    expectPlates(file["plates"][sample]);
+    if (file.has("stakes")) expectStops();
+    else expectPlates(file["plates"][sample]);
     expectLedgerShown();
   }
   if (play != Play::WithoutClips) {
@@ -131,12 +175,8 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(Games, RoundTest,
-                         testing::Combine(testing::ValuesIn(games()),
-                                          testing::Values(Play::ByHand, Play::NormalAuto, Play::GodSpeed,
-                                                          Play::AlwaysStop, Play::WithoutClips)),
-                         [](const auto& one) {
-                           return std::get<0>(one.param) + playNames[static_cast<int>(std::get<1>(one.param))];
-                         });
+INSTANTIATE_TEST_SUITE_P(Games, RoundTest, testing::ValuesIn(plays()), [](const auto& one) {
+  return std::get<0>(one.param) + playNames[static_cast<int>(std::get<1>(one.param))];
+});
 
 }  // namespace
