@@ -46,7 +46,7 @@ TEST_F(PartyTest, QuickChipsUpToTheMaximumAndOneInTheLastSecondAllCount) {
     tap(chip % 2 ? "area_0" : "area_4");
     pass(0.15);
   }
-  await([this] { return holdsText(*shownNode("counter"), "r1") && !holdsText(*shownNode("counter"), "r0"); });
+  await([&] { return holdsText(*shownNode("counter"), "r1") && !holdsText(*shownNode("counter"), "r0"); });
   pass(0.8);
   tap("area_1");
   tap("area_1");
