@@ -2,6 +2,7 @@
 
 #include "engine/widgets/grid.h"
 #include "lobby/bank/fans_buttons.h"
+#include "lobby/offer_button.h"
 #include "models/social/chat.h"
 #include "shell/common/common_manager.h"
 
@@ -22,6 +23,7 @@ void LobbyActivityUI::Install() {
   const bool hasFans = !fansAddress().empty();
   invite_obj_->setShown(hasFans);
   safe_obj_->setShown(!hasFans);
+  node().get<LobbyPackageUI>()->Install();
   layOut();
   chat().onCountValueChange.add(*this, [this](int count) { onSocialNew(count); });
   onSocialNew(chat().newChat());

@@ -15,6 +15,7 @@
 #include "lobby/lobby_background.h"
 #include "lobby/lobby_pages.h"
 #include "lobby/lobby_scene.h"
+#include "lobby/offer_button.h"
 #include "lobby/top_bar/jackpot_ranking.h"
 #include "lobby/top_bar/top_menu.h"
 #include "lobby/top_bar/top_ui.h"
@@ -34,6 +35,7 @@ void registerLobby() {
   registerComponent<LobbyPageManager>("LobbyPageManager");
   registerComponent<LobbyFishGameUI>("LobbyFishGameUI");
   registerComponent<LobbyPvpGameUI>("LobbyPvpGameUI");
+  registerComponent<LobbyPackageUI>("LobbyPackageUI");
   registerComponent<LobbyActivityUI>("LobbyActivityUI");
   registerComponent<LobbyFilterUI>("LobbyFilterUI");
   registerComponent<LobbyFilterItemUI>("LobbyFilterItemUI");

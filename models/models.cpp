@@ -15,6 +15,7 @@
 #include "models/social/mail.h"
 #include "models/social/marquee.h"
 #include "models/store/store.h"
+#include "models/store/store_package.h"
 #include "models/tables/plugin_game.h"
 #include "shell/door.h"
 
@@ -28,6 +29,7 @@ void registerModels() {
   registerService<GParty>("GParty");
   registerService<Jackpot>("Jackpot");
   registerService<Store>("Store");
+  registerService<StorePackage>("StorePackage");
   registerService<ActivityNew>("ActivityNew");
   registerService<GoldMary>("GoldMary");
   registerService<Revive>("Revive");

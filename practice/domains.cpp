@@ -29,6 +29,7 @@
 #include "practice/social_network/social_network.h"
 #include "practice/store/billing.h"
 #include "practice/store/codes.h"
+#include "practice/store/offers.h"
 #include "practice/store/payments.h"
 #include "practice/tables/game_hall.h"
 
@@ -54,6 +55,7 @@ void addDomains(World& world) {
   world.add<Payments>();
   world.add<Billing>();
   world.add<Codes>();
+  world.add<Offers>();
   world.add<Safes>();
   world.add<Transfers>();
   world.add<Masters>();

@@ -11,8 +11,18 @@
 #include "store/buy/prepaid_page.h"
 #include "store/buy/redeem_page.h"
 #include "store/buy/transfer_page.h"
+#include "store/offers/package_ui.h"
+#include "store/offers/top_up_ui.h"
 
 namespace {
+
+void registerOffers() {
+  registerComponent<package_ItemViewUI>("package_ItemViewUI");
+  registerComponent<storeActivityAccumulatePrizeItemUI>("storeActivityAccumulatePrizeItemUI");
+  registerComponent<storeActivityAccumulateUI>("storeActivityAccumulateUI");
+  registerComponent<storePackageUI>("storePackageUI");
+  registerWindow({.name = "package", .layout = "offers", .installed = 4});
+}
 
 void registerBuying() {
   registerComponent<AmountPage>("AmountPage");
@@ -39,4 +49,7 @@ void registerBuying() {
 
 }  // namespace
 
-void registerStore() { registerBuying(); }
+void registerStore() {
+  registerBuying();
+  registerOffers();
+}

@@ -25,6 +25,7 @@
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 #include "shell/windows/window_manager.h"
+#include "store/offers/bankrupt_offer.h"
 
 using Scene = FishingSceneManager;
 
@@ -316,4 +317,6 @@ void Scene::showLastWin(double amount) {
   showMessage(texts_.message("system_msg_ReconFin") + sum + texts_.message("system_msg_ReconFinAuto"));
 }
 
-void Scene::offerRelief() { showMessage(texts_.message("goldInsufficient")); }
+void Scene::offerRelief() {
+  if (!openBankrupt()) showMessage(texts_.message("goldInsufficient"));
+}

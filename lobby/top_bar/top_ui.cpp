@@ -13,6 +13,7 @@
 #include "lobby/top_bar/top_menu.h"
 #include "models/player/user.h"
 #include "models/slots/jackpot_viewer.h"
+#include "models/store/store_package.h"
 #include "shell/common/common_manager.h"
 #include "shell/media/avatar_manager.h"
 #include "shell/media/bgm_manager.h"
@@ -94,6 +95,7 @@ void TopUI::setGold(double value) {
   gold_->keep(std::min(value, static_cast<double>(user().upbound_gold())));
   onTopAssetChange();
   gold_->draw();
+  storePackage().setStateDirty();
 }
 
 void TopUI::setChip(double value) {

@@ -50,7 +50,9 @@ void Store::getStoreInfo(const Tracked& owner, std::function<void(int)> next) {
   qor.webserver->getStores(*this, [this](int error, const JSON& reply) {
     if (error == 0) {
       newCheckStore(reply);
+      activity.InitActivity(reply);
       storeIsUpdate = true;
+      onStoresLoaded();
     }
     for (const auto& waiting : std::exchange(loading_, {})) waiting(error);
   });

@@ -10,6 +10,7 @@
 #include "engine/base/event.h"
 #include "models/login_part.h"
 #include "models/store/gateway.h"
+#include "models/store/store_activity.h"
 #include "session/facade/services.h"
 
 class Store21ClickPay;
@@ -30,6 +31,8 @@ public:
   // The general one for a code of the server's, of the kind that the code's page needs; null unless it is open.
   GatewayPtr module(std::string_view code) const;
   std::shared_ptr<Store21ClickPay> clickPay() const;
+  StoreActivity activity;
+  Event<> onStoresLoaded;
   Event<> onGatewayOpened;  // one that had to wait for the platform
 
   // The rate of a member of the reply: its own, else that of its currency.
@@ -62,7 +65,7 @@ public:
   bool recordIsUpdate = false;
   // Makes the list current, if it can be had.
   void updateRecord(const Tracked& owner, Next next);
-  void resetRecordIsUpdate() override { recordIsUpdate = false; }
+  void resetRecordIsUpdate() override { recordIsUpdate = activity.accumulate.haveUpdateRecord = false; }
   int returnBuyCount() const;
   int returnCashOutCount() const { return static_cast<int>(record_list.size()) - returnBuyCount(); }
   static RECORD::STATE returnRecordState(bool isBuy, std::string_view status);

@@ -52,6 +52,7 @@ void Store::pickUpCallback(const JSON& result, Completion next) {
 void Store::OfficialPayCallback(const JSON& data) {
   pickUpCallback(data, [this, data](int, const JSON&) {
     user().InitFlag(USERDATA::hasPurchased, '1');
+    activity.receiveCashInEvent(data["activity"]);
     onOfficialPayPushEvent("BUY", data);
   });
 }

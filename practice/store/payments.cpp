@@ -3,6 +3,7 @@
 #include "practice/player/profiles.h"
 #include "practice/secrets.h"
 #include "practice/store/billing.h"
+#include "practice/store/offers.h"
 #include "session/facade/user_data.h"
 
 namespace practice {
@@ -89,6 +90,7 @@ std::optional<Payments::Sale> Payments::saleFor(const std::string& storeID, cons
 JSON Payments::createPayment(Call& call) {
   if (!call.player) return envelope(NoSuchPlayer);
   const std::string storeID = call.body["storeID"].str();
+  if (call.body.has("pid")) return world().domain<Offers>().buy(call);
   if (storeID == "HMS") return takeReceipt(call);
   std::optional<Sale> sale = saleFor(storeID, Decimal(call.body["amount"]));
   if (!sale) return envelope(NotSold);
@@ -149,6 +151,7 @@ void Payments::decide(Payment& payment, bool pays) {
   entry["status"] = pays ? "Completed" : "Failed";
   if (!pays) return;
   Player& player = *payment.player;
+  const JSON activity = world().domain<Offers>().reward(player, entry);
   Money& wallet = player.ledger.wallet;
   wallet.gold += entry["gold"].d() + entry["bonusGold"].d();
   world().domain<Profiles>().setFlag(player, USERDATA::hasPurchased, true);
@@ -159,6 +162,7 @@ void Payments::decide(Payment& payment, bool pays) {
         {"currency", entry["currency"]},
         {"gold", entry["gold"]},
         {"bonusGold", entry["bonusGold"]},
+        {"activity", activity},
         {"deltaVipPoint", entry["gold"].l() / 1000}});
 }
 

@@ -14,6 +14,7 @@
 #include "slot/bar/bar_win.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/bar/win_marquee.h"
+#include "store/offers/bankrupt_offer.h"
 
 namespace {
 
@@ -53,12 +54,14 @@ void SpinRoad::MacSpinErr(int error, const JSON& reply) {
 void SpinRoad::refuse(int error) {
   const bool lacksCredit = error == Slot::creditTooLow;
   bar().stopPlayingByItself();
-  const std::string text = bar().msg_json.message(lacksCredit ? "msg_lab_003" : "gpartyNoItem_msg");
-  WindowManager::Alert(bar().seat(), text, isUpright() ? 1 : 0, [this, lacksCredit] {
+  const auto rest = [this, lacksCredit] {
     if (lacksCredit) bar().game.On208();
     else slot().ReleaseItem();
     bar().Notify(BarState::IDLE);
-  });
+  };
+  if (lacksCredit && openBankrupt()) return rest();
+  const std::string text = bar().msg_json.message(lacksCredit ? "msg_lab_003" : "gpartyNoItem_msg");
+  WindowManager::Alert(bar().seat(), text, isUpright() ? 1 : 0, rest);
 }
 
 void SpinRoad::secondSpin(const std::string& holds, Completion next) {

@@ -15,6 +15,8 @@
 #include "store/buy/buy_page.h"
 #include "store/buy/buy_success_ui.h"
 #include "store/buy/store_texts.h"
+#include "store/offers/package_ui.h"
+#include "store/offers/top_up_ui.h"
 
 namespace {
 
@@ -31,7 +33,10 @@ void BuyUI::describe(ClassTable<BuyUI>& table) {
       .field("pageName_lab", &BuyUI::pageName_lab_)
       .field("storeTip_lab", &BuyUI::storeTip_lab_)
       .field("wallet_lab", &BuyUI::wallet_lab_)
-      .field("wallet_spr", &BuyUI::wallet_spr_);
+      .field("wallet_spr", &BuyUI::wallet_spr_)
+      .field("accumulateBtn_obj", &BuyUI::accumulateBtn_obj_)
+      .field("firstBuyTitle_lab", &BuyUI::firstBuyTitle_lab_)
+      .operation("clickAccumulate", &BuyUI::clickAccumulate);
 }
 
 void BuyUI::Install() {
@@ -61,7 +66,7 @@ void BuyUI::checkStoreRule(bool update) {
 }
 
 void BuyUI::resetStoreState() {
-  haveInitBtnsOnce_ = false;
+  haveInitBtnsOnce_ = haveShownActivity_ = false;
   targetStore_.clear();
   closePages();
 }
@@ -172,6 +177,26 @@ void BuyUI::showPage(const StoreData& entry) {
   pageName_lab_->setText(inPlayersLanguage(entry.json["name"]));
   storeTip_lab_->setText(inPlayersLanguage(entry.json["tip"]));
   UpdateGold();
+  checkFirstBuyTip();
+  accumulateBtn_obj_->setShown(store().activity.accumulate.ActivityEnabled());
+  if (!std::exchange(haveShownActivity_, true)) clickAccumulate();
+}
+
+void BuyUI::clickAccumulate() {
+  if (!store().activity.accumulate.ActivityEnabled()) return;
+  store().activity.accumulate.getTopUpBonusRecords(*this, [this] {
+    if (isShowing()) dialog<storeActivityAccumulateUI>("top_up").Open();
+  });
+}
+
+void BuyUI::checkFirstBuyTip() {
+  firstBuyTitle_lab_->node().parent()->setShown(store().activity.offersFirstPayRebate());
+  firstBuyTitle_lab_->setText(storeTexts("Offers").format("firstBuyTip_format", store().activity.firstPayRebate));
+}
+
+void BuyUI::back() {
+  Close();
+  common().window<storePackageUI>("package")->openIfAny();
 }
 
 void BuyUI::closePages() {
@@ -216,6 +241,7 @@ void BuyUI::buyErrorMsg(int code) {
 void BuyUI::ReceiveBuySuccessEvent(const JSON& data) {
   const auto isThisGateway = [&](const JSON::Pair& one) { return one.value.str() == data["gateway"].str(); };
   if (std::ranges::none_of(storeList()["FBLog"]["noLog"], isThisGateway)) Store::FBLog(data);
+  checkFirstBuyTip();
   UpdateGold();
   if (data["player"]["payVIP"].exist()) common().window<storeBuySuccessUI>("storeSuccessUI")->Init(data);
   else WindowManager::Alert(texts().format("buySuccess_format", data["gold"].d() + data["bonusGold"].d()));

@@ -28,6 +28,7 @@ public:
   void OpenRedeem() { Open2Target("Redeem"); }
   void Open2Target(const std::string& code) { openOn(code, Asks::Yes); }  // empty: the first
   void Close() override;
+  void back() override;  // the offers follow
 
   void checkBuyCount(std::function<void()> next) override;
   void checkStoreState() override;
@@ -66,19 +67,21 @@ private:
   void afterWarningReTargetStore();
   void showPage(const StoreData& entry);
   void closePages();
+  void clickAccumulate();
+  void checkFirstBuyTip();
   void storeIsClose() const;
   WindowBase& dialogOf(const std::string& layout);
 
   void ReceiveBuySuccessEvent(const JSON& data);
 
-  Ref<Node> btn_obj_, pages_;
-  Ref<Label> pageName_lab_, storeTip_lab_, wallet_lab_;
+  Ref<Node> btn_obj_, pages_, accumulateBtn_obj_;
+  Ref<Label> pageName_lab_, storeTip_lab_, wallet_lab_, firstBuyTitle_lab_;
   Ref<Sprite> wallet_spr_;
 
   PooledList<listBtnItemUI> buttons_;
   std::vector<StoreData> openStore_list_;
   std::string targetStore_;  // the code of the page that was shown last
-  bool haveInitBtnsOnce_ = false;
+  bool haveInitBtnsOnce_ = false, haveShownActivity_ = false;
   std::map<const PageKind*, Ref<buyGateWayUI>> gateWayUIs_;
   std::map<std::string, Ref<WindowBase>> dialogs_;
 };

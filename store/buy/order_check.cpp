@@ -18,7 +18,7 @@ void OrderCheck::OpenView(const Order& order, std::function<void()> changeMeans,
   changeMeans_ = std::move(changeMeans);
   buy_ = std::move(buy);
   gold_lab_->setText(goldText(static_cast<double>(order.gold)));
-  bonus_lab_->setText(order.bonusGold > 0 ? texts().format("plusBonus_format", order.bonusGold) : "");
+  bonus_lab_->setText(order.bonusGold > 0 ? texts().format("plusBonus_format", order.bonusGold) : order.tip);
   cash_lab_->setText(priceText(order.currency, order.price));
   Open();
   setMask(false);  // the packs behind it would distract

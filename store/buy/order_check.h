@@ -13,6 +13,7 @@ public:
     std::string currency;
     Decimal price;
     std::int64_t gold, bonusGold = 0;
+    std::string tip = "";  // stands in place of a bonus
   };
   static void describe(ClassTable<OrderCheck>& table);
 

@@ -4,6 +4,7 @@
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
 #include "shell/windows/window_manager.h"
+#include "store/offers/bankrupt_offer.h"
 #include "table_games/kit/button_bar.h"
 #include "table_games/kit/chip_bar.h"
 #include "table_games/kit/state_labels.h"
@@ -167,7 +168,9 @@ void paBetting::tell(BetSlip::Verdict verdict, bool ofChip) {
   }
 }
 
-void paBetting::moneyNoEnough() { prompt(paTexts().message("bet_307")); }
+void paBetting::moneyNoEnough() {
+  if (!openBankrupt()) prompt(paTexts().message("bet_307"));
+}
 
 // ---- what is seen
 
