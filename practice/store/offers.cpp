@@ -67,7 +67,8 @@ JSON Offers::list() const {
 
 // Paid and open orders count.
 int Offers::used(Player& player, const std::string& pid) const {
-  return static_cast<int>(std::ranges::count_if(world().domain<Payments>().records(player), [&](const JSON::Pair& one) {
+  const JSON records = world().domain<Payments>().records(player);
+  return static_cast<int>(std::count_if(records.begin(), records.end(), [&](const JSON::Pair& one) {
     return one.value["pid"].str() == pid && one.value["status"].str() != "Failed";
   }));
 }
@@ -90,9 +91,11 @@ JSON Offers::productsUsed(Call& call) {
 JSON Offers::buy(Call& call) {
   const JSON products = list()["products"].json();
   const std::string pid = call.body["pid"].str();
-  const auto found = std::ranges::find(products, pid, [](const JSON::Pair& one) { return one.value["pid"].str(); });
-  if (found == products.end() || Decimal(found->value["price"]) != Decimal(call.body["amount"])) return envelope(NotSold);
+  const auto found =
+      std::find_if(products.begin(), products.end(), [&](auto& one) { return one.value["pid"].str() == pid; });
+  if (found == products.end()) return envelope(NotSold);
   const JSON::Value& pack = found->value;
+  if (Decimal(pack["price"]) != Decimal(call.body["amount"])) return envelope(NotSold);
   int bought = pack["usedBefore"].i();
   for (const auto& [_, other] : products) {
     const bool sharesGroup = pack.has("groupID") && other["groupID"].str() == pack["groupID"].str();
@@ -110,7 +113,9 @@ JSON Offers::buy(Call& call) {
 
 double Offers::totalPrice(Player& player) const {
   double sum = 0;
-  for (const auto& [_, one] : world().domain<Payments>().records(player)) sum += isPaidPurchase(one) ? dollarsOf(one) : 0;
+  for (const auto& [_, one] : world().domain<Payments>().records(player)) {
+    if (isPaidPurchase(one)) sum += dollarsOf(one);
+  }
   return sum;
 }
 

@@ -131,7 +131,8 @@ void storePackageUI::buildCards(const std::string& targetID) {
 }
 
 void storePackageUI::downloadNextPicture() {
-  const auto card = std::ranges::find_if(cards_, [this](const auto& one) { return !pictures_.contains(one->pictureURL); });
+  const auto waits = [this](const auto& one) { return !pictures_.contains(one->pictureURL); };
+  const auto card = std::ranges::find_if(cards_, waits);
   if (card == cards_.end() || std::exchange(isDownloading_, true)) return;
   const std::string path = (*card)->pictureURL;
   global().config.returnTexture2D(path, owned(*this, [this, path](const PicturePtr& picture) {

@@ -16,8 +16,9 @@ protected:
     bool open(const std::string& address) override { return opened.push_back(address), true; }
   };
 
-  StoreTest()
-      : PlayerTest({R"({"do": "reply", "route": "transaction/getStores", "sample": "all", "times": 0})",
+  explicit StoreTest(const char* firstOrder = R"({"do": "forget"})")
+      : PlayerTest({firstOrder,
+                    R"({"do": "reply", "route": "transaction/getStores", "sample": "all", "times": 0})",
                     R"({"do": "reply", "route": "storeList.json", "sample": "all"})"}) {
     auto device = std::make_unique<Browser>();
     browser = device.get();
