@@ -42,7 +42,11 @@ void storeActivityAccumulateUI::Open() {
   WindowBase::Open();
   setMask(false);
   bar_spr_->setFill(static_cast<float>(sum.fill()));
-  bar_item_->parent()->get<Grid>()->cell.x = bar_spr_->node().bounds().width / static_cast<float>(count);
+  // Each mark stands at the end of its stretch of the bar.
+  Node& row = *bar_item_->parent();
+  const float stretch = bar_spr_->node().bounds().width / static_cast<float>(count);
+  row.get<Grid>()->cell.x = stretch;
+  row.setPosition({bar_spr_->node().position().x + stretch / 2, row.position().y});
   marks_.fill(*bar_item_, count, [&](Mark& mark, int i) {
     const auto place = static_cast<std::size_t>(i);
     mark.Init(sum.prize_list[place].price, sum.prize_list[place].gold, place < next, place == next);
