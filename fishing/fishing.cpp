@@ -17,6 +17,9 @@
 #include "fishing/guns/fishing_player.h"
 #include "fishing/guns/gun_controller.h"
 #include "fishing/guns/lock_icon.h"
+#include "fishing/menus/gun_upgrade.h"
+#include "fishing/menus/table_windows.h"
+#include "fishing/menus/ui_manager.h"
 #include "fishing/scene/fishing_scene_manager.h"
 #include "fishing/scene/mac_lobby_ui.h"
 #include "fishing/scene/mac_page.h"
@@ -24,6 +27,9 @@
 #include "fishing/session/catches.h"
 #include "fishing/session/fishing_session.h"
 #include "fishing/session/table_sync.h"
+#include "fishing/specials/boss_parts.h"
+#include "fishing/specials/fish_item.h"
+#include "fishing/specials/item_card.h"
 
 namespace {
 
@@ -66,6 +72,25 @@ void registerSeats() {
   registerComponent<CoinFlock>("CoinFlock");
 }
 
+void registerSpecials() {
+  registerComponent<FishingFishItem>("FishingFishItem");
+  registerComponent<FishingFishItemNormalDice>("FishingFishItemNormalDice");
+  registerComponent<FishingItemEffect>("FishingItemEffect");
+  registerComponent<VQTweenColor>("VQTweenColor");
+  registerComponent<FishingTrail>("FishingTrail");
+}
+
+void registerMenus() {
+  registerComponent<FishingUIManager>("FishingUIManager");
+  registerComponent<FishingUISlidingWindow>("FishingUISlidingWindow");
+  registerComponent<FishingUIGunUpgrade>("FishingUIGunUpgrade");
+  registerComponent<FishingFishMenuWindow>("FishingFishMenuWindow");
+  registerComponent<FishingSettingWindow>("FishingSettingWindow");
+  registerComponent<FishingChangeSkinWindow>("FishingChangeSkinWindow");
+  registerComponent<KeepMacWindow>("KeepMacWindow");
+  registerComponent<CheckKeepInfoWindow>("CheckKeepInfoWindow");
+}
+
 }  // namespace
 
 void registerFishing() {
@@ -80,4 +105,6 @@ void registerFishing() {
   registerAnimations();
   registerSea();
   registerSeats();
+  registerSpecials();
+  registerMenus();
 }

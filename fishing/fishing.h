@@ -25,6 +25,12 @@
 //   FishingWinLabelsSelf                     the numbers of FishingWinLabels
 //   FishingRoomRule                          FishingRoomItemUI, which reads its own rule
 //   MacLobby, MacLobbyUI, MacUI              FishingMacLobby, FishingMacLobbyUI, FishingMacUI
+//   FishingFishItem001, …GoldenDice          FishingFishItem; FishingBombEffect is its clip "explosion"
+//   the item cards, FishingItemCardPool      FishingItemEffect, from FishingWinLabels::takeCard
+//   FishingUIFloat, FishingUIMgr             FishingUIManager, which reads the FishingUISlidingWindows
+//   FishingShaker                            the last level of FishingCatches::OnShaker
+//   FishingBS203TransForm                    the dragon's head is its "positionZero"
+//   FishingLib                               Node::setWorldUp, and the operations of Tween
 #pragma once
 
 void registerFishing();

@@ -15,14 +15,11 @@ class Timeline;
 enum class WIN_TYPE { GOLD, CHIP, GEM };
 
 // Where the wins of an item fish's blast go instead of the seat.
-class FishingWinCollector {
+class FishingWinCollector : public FishingPart {
 public:
   virtual void AddWin(double win) = 0;
   virtual const Node& coinTarget() const = 0;
   virtual int factor() const { return 1; }  // by which its wins are multiplied already
-
-protected:
-  ~FishingWinCollector() = default;
 };
 
 struct FishingWin {
@@ -31,7 +28,7 @@ struct FishingWin {
   int playerIndex = 0;  // the screen seat
   bool isMe = false;
   Vec2 position;                             // on the field
-  FishingWinCollector* collector = nullptr;  // it has to last as long as the table
+  Ref<FishingWinCollector> collector;        // without one, the win goes to the seat
   bool showsRate = false;                    // if the effect has a label for it
   bool noBorrow = false;                     // the seat does not hold it back
 };

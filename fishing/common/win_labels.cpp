@@ -1,9 +1,11 @@
 #include "fishing/common/win_labels.h"
 
+#include "engine/layouts/layout.h"
 #include "engine/motion/tweens.h"
 #include "engine/text/label.h"
 #include "fishing/guns/fishing_player.h"
 #include "fishing/scene/fishing_scene_manager.h"
+#include "fishing/specials/item_card.h"
 
 void FishingWinNum::describe(ClassTable<FishingWinNum>& table) {
   table.field("label", &FishingWinNum::label_).field("gem", &FishingWinNum::gem_);
@@ -24,6 +26,7 @@ void FishingWinNum::Setup(const FishingWin& win) {
 
 void FishingWinLabels::describe(ClassTable<FishingWinLabels>& table) {
   table.field("effects", &FishingWinLabels::effectTemplates_).field("numbers", &FishingWinLabels::numberTemplates_);
+  table.field("cards", &FishingWinLabels::cardTemplates_).field("openCards", &FishingWinLabels::openCards_);
 }
 
 void FishingWinLabels::started() {
@@ -54,7 +57,20 @@ void FishingWinLabels::showNumber(const FishingWin& win) {
   if (FishingWinNum* number = numbers_.Get(win.isMe ? "WinLabelMineSelf" : "WinLabelNotMineSelf")) number->Setup(win);
 }
 
+FishingItemEffect* FishingWinLabels::takeCard(const std::string& cardName) {
+  const Node* original = cardTemplates_->find(cardName);
+  return original ? copyOf(*original, openCards_.get()).get<FishingItemEffect>() : nullptr;
+}
+
+void FishingWinLabels::CloseCard(const std::string& cardName, int playerIndex) {
+  for (const Node* open : openCards_->children()) {
+    auto* card = open->get<FishingItemEffect>();
+    if (open->name() == cardName && card->playerIndex() == playerIndex) card->Close();
+  }
+}
+
 void FishingWinLabels::recycleAll() {
+  openCards_->destroyChildren();
   effects_.PushAll([](FishingWinEffect& effect) { effect.Recycle(true); });
   numbers_.PushAll([](FishingWinNum& number) { number.node().hide(); });
 }

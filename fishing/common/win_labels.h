@@ -4,6 +4,8 @@
 #include "fishing/common/fishing_pool.h"
 #include "fishing/common/win_effect.h"
 
+class FishingItemEffect;
+
 // The rising number: a node with a label and a tween of its position.
 class FishingWinNum : public FishingPart {
 public:
@@ -31,13 +33,14 @@ public:
   void Recycle(FishingWinNum& number) { numbers_.Recycle(number); }
   void recycleAll();
 
-  // Closes a seat's card of an item fish: "bomb", "dice" or "goldenDice".
-  Hook<void(const std::string& cardName, int playerIndex)> CloseCard;
+  // A new card for an item fish: "bomb", "dice" or "goldenDice". Null when there is no such template.
+  FishingItemEffect* takeCard(const std::string& cardName);
+  void CloseCard(const std::string& cardName, int playerIndex);
 
   void started() override;
 
 private:
-  Ref<Node> effectTemplates_, numberTemplates_;
+  Ref<Node> effectTemplates_, numberTemplates_, cardTemplates_, openCards_;
   FishingPool<FishingWinEffect> effects_;
   FishingPool<FishingWinNum> numbers_;
 };

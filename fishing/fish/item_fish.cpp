@@ -2,11 +2,11 @@
 
 #include "fishing/fish/sea_chart.h"
 
-FishingDeadFishInfo FishingDeadFishInfo::Parse(const JSON::Value& item, bool isWaving) {
+FishingDeadFishInfo FishingDeadFishInfo::Parse(const JSON::Value& item) {
   const std::string &group = item["groupID"].str(), &kind = item["type"].str();
   const JSON& info = item["itemInfo"].json();
-  const bool isOfWave = isWaving && !contains(kind, "I0");
-  return {.id = SeaChart::GenerateID(isOfWave ? group + kind : group, item["number"].i()),
+  return {.id = SeaChart::GenerateID(group, item["number"].i()),
+          .idInWave = SeaChart::GenerateID(group + kind, item["number"].i()),
           .groupID = group,
           .fishType = kind,
           .groupIndex = item["number"].i(),

@@ -10,10 +10,10 @@ class FishingWinCollector;
 
 // One entry of a seat's "fishBasket".
 struct FishingDeadFishInfo {
-  // During a wave, the ids of all fish but items hold their kind.
-  static FishingDeadFishInfo Parse(const JSON::Value& item, bool isWaving);
+  static FishingDeadFishInfo Parse(const JSON::Value& item);
 
-  std::string id, groupID, fishType;
+  std::string id, idInWave;  // the fish of a wave have their kind in their id, and may outlive the wave
+  std::string groupID, fishType;
   int groupIndex = 0;
   double bet = 0, winGold = 0, winChip = 0;
   int winGem = 0;

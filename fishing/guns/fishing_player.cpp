@@ -29,6 +29,7 @@ void FishingPlayer::describe(ClassTable<FishingPlayer>& table) {
       .field("rightHere", &Seat::rightHere_)
       .field("waitingLabel", &Seat::waitingLabel_)
       .field("keepIcon", &Seat::keepIcon_)
+      .field("isAFKIcon", &Seat::isAFKIcon_)
       .field("winAnchor", &Seat::winAnchor_)
       .field("levelLabel", &Seat::levelLabel_)
       .field("goldLabel", &Seat::goldLabel_)
@@ -60,6 +61,7 @@ void FishingPlayer::ResetAll() {
   totalBulletCount = totalWinEffectCount_ = 0;
   replay.clear();
   controller->reset();
+  showAway(false);
   SetKeepIcon(false);
   SwitchGun(false);
   UpdateView(false);
@@ -134,6 +136,7 @@ void FishingPlayer::Bet() {
   if (myPlayer.isMe) global().idle.resetIdle();
   if (barbetteBet() > myPlayer.freeGold()) return refuseShot();
   if (myPlayer.isMe) fsm().game.shownNoMoney = false;
+  showAway(false);
   fishingGun->Shoot(*this);
 }
 
@@ -142,11 +145,6 @@ void FishingPlayer::refuseShot() {
   if (!std::exchange(fsm().game.shownNoMoney, true)) fsm().offerRelief();
   fsm().SetAuto(false);
   controller->SetIsLock(false);
-}
-
-void FishingPlayer::countBullets(int change) {
-  totalBulletCount += change;
-  onBulletCountChanged(*this);
 }
 
 void FishingPlayer::changeBet(int by) {
@@ -184,12 +182,5 @@ void FishingPlayer::ReturnMoney(double amount, bool isGold, bool isBullet) {
 
 void FishingPlayer::ReturnAllMoney() {
   myPlayer.arrears = myPlayer.arrearsChip = myPlayer.bulletArrears = 0;
-  UpdateView(true);
-}
-
-void FishingPlayer::AddAssets(double gold, double chip, int gem) {
-  myPlayer.gold += gold;
-  myPlayer.chip += chip;
-  myPlayer.gem += gem;
   UpdateView(true);
 }

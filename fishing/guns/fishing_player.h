@@ -28,18 +28,18 @@ public:
   Ref<FishingLockIcon> lockIcon;
   FishingShotReplay replay{*this};
   int totalBulletCount = 0;
-  Hook<void(FishingPlayer&)> onBulletCountChanged;
 
   // ---- who sits here
   void ResetAll();
   // Takes the "player" of a seat entry; `first` is set at table entry.
   void Setup(const JSON& player, bool first);
+  void showAway(bool isAway) { isAFKIcon_->setShown(isAway); }  // until the next shot
   void SetKeepIcon(bool isKeep);
   void OnRightHereOver();  // hides the mark that shows the player his seat
 
   // ---- the gun
   void Bet();  // fires, if there is room for a bullet and the money for it
-  void countBullets(int change);
+  void countBullets(int change) { totalBulletCount += change; }
   double barbetteBet() const;
   void AddBet() { changeBet(1); }
   void SubBet() { changeBet(-1); }
@@ -52,7 +52,6 @@ public:
   // Of a win, the amount is let go; of bullets, it is what is still owed.
   void ReturnMoney(double amount, bool isGold, bool isBullet);
   void ReturnAllMoney();
-  void AddAssets(double gold, double chip, int gem);
   int winEffectCount() const { return totalWinEffectCount_; }
   void setWinEffectCount(int count) { totalWinEffectCount_ = std::max(count, 0); }
 
@@ -70,6 +69,7 @@ private:
   void refuseShot();
 
   Ref<Node> myScorePanel_, myGun_, myGunDisable_, mySelfThings_, rightHere_, waitingLabel_, keepIcon_, winAnchor_;
+  Ref<Node> isAFKIcon_;
   Ref<Label> levelLabel_, goldLabel_, chipLabel_, gemLabel_, nameLabel_, BetInfoLabel_;
   int totalWinEffectCount_ = 0;
   bool onSeating_ = false;

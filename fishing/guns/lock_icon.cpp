@@ -42,9 +42,7 @@ void FishingLockIcon::showPicture(const std::string& name, const std::string& ra
 
 std::string FishingLockIcon::payoutText(const FishingFish& fish) const {
   const FishPayoutInfo* row = fsm().game.payoutOf(fish.kind.name);
-  if (!row) return "";
-  if (row->payoutMini < 1) return std::to_string(row->payout);
-  return fsm().texts().format("chooseRoom_betFormat", row->payoutMini, row->payout);
+  return row ? fsm().payoutText(*row) : "";
 }
 
 void FishingLockIcon::SetToDefault() {

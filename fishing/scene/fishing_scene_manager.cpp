@@ -13,8 +13,10 @@
 #include "fishing/guns/bullet.h"
 #include "fishing/guns/fishing_player.h"
 #include "fishing/guns/gun_controller.h"
+#include "fishing/menus/ui_manager.h"
 #include "fishing/scene/mac_lobby_ui.h"
 #include "fishing/scene/room_item_ui.h"
+#include "fishing/session/catches.h"
 #include "fishing/session/fishing_session.h"
 #include "fishing/session/table_sync.h"
 #include "models/player/user.h"
@@ -54,7 +56,10 @@ void Scene::describe(ClassTable<Scene>& table) {
       .field("seGetGold", &Scene::seGetGold)
       .field("seShelling", &Scene::seShelling)
       .field("seShellingFar", &Scene::seShellingFar)
-      .operation("ExitTable", &Scene::ExitTable)
+      .field("seBoomNormal", &Scene::seBoomNormal)
+      .field("seBoomBig", &Scene::seBoomBig)
+      .field("catches", &Scene::catches)
+      .field("UI", &Scene::UI_)
       .operation("SetAuto", &Scene::switchAuto);
 }
 
@@ -195,6 +200,7 @@ void Scene::gotoChooseRoom() {
 void Scene::gotoMacLobby() {
   stopSE();
   showView(View::Tables);
+  macLobbyUI->checkKeepData();
   setPlayerState(AtTable);
 }
 
@@ -214,6 +220,7 @@ void Scene::clearTable() {
   depot->recycleAll();
   aquarium->RecycleAll();
   tableSync->leave();
+  UI_->closeAll();
   SetAuto(false);
   for (const auto& player : fishPlayers_) player->ResetAll();
   fishingMgr->queues = {};
@@ -238,8 +245,6 @@ void Scene::OnEntryTableCallback(const JSON& data) {
   isAtTable_ = game.gamePlaying = game.isSendReq = true;
 }
 
-void Scene::ExitTable() { fishingMgr->ExitTable(); }
-
 void Scene::OnExitTableCallback(const JSON& data) {
   isAtTable_ = game.isSendReq = false;
   scheduler.ClearJob();
@@ -253,6 +258,11 @@ void Scene::SetAuto(bool on) {
   game.isAuto = on;
   autoLight_->setShown(on);
   if (on) mySeat().controller->SetIsLock(false);
+}
+
+void Scene::Shake() {
+  constexpr int blastLevel = 3;
+  catches->OnShaker(blastLevel);
 }
 
 void Scene::PlayNormalBgm() {
@@ -294,6 +304,11 @@ std::string Scene::fixedPoint(double amount) const {
   std::string format = valueFormat_;
   std::ranges::replace(format, 'N', 'F');
   return formatNumber(amount, format);
+}
+
+std::string Scene::payoutText(const FishPayoutInfo& row) const {
+  if (row.payoutMini < 1) return std::to_string(row.payout);
+  return texts_.format("chooseRoom_betFormat", row.payoutMini, row.payout);
 }
 
 void Scene::showMessage(const std::string& text) { WindowManager::Alert(text); }

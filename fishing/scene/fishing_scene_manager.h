@@ -14,10 +14,12 @@ class Fishing;
 class FishingAmmunitionDepot;
 class FishingAquarium;
 class FishingBGManager;
+class FishingCatches;
 class FishingMacLobbyUI;
 class FishingPlayer;
 class FishingRoomItemUI;
 class FishingTableSync;
+class FishingUIManager;
 class FishingWinLabels;
 class Label;
 
@@ -35,6 +37,7 @@ public:
   Ref<FishingBGManager> background;
   Ref<FishingAmmunitionDepot> depot;
   Ref<FishingWinLabels> winLabels;
+  Ref<FishingCatches> catches;
 
   FishingPlayer& seat(int screenSeat) const { return *fishPlayers_.at(static_cast<std::size_t>(screenSeat)); }
   FishingPlayer& mySeat() const { return seat(game.RealIndex(game.playerIndex)); }
@@ -45,18 +48,19 @@ public:
   bool pauseStatus() const { return pauseStatus_; }
   void clickRoom(int room);  // nothing happens while another room is being entered
   void OnEntryTableCallback(const JSON& data);
-  void ExitTable();
   void OnExitTableCallback(const JSON& data);
   void gotoMacLobby();
   void OnExitGameCallback();
 
   void SetAuto(bool on);
   void switchAuto() { SetAuto(!game.isAuto); }
+  void Shake();  // as a blast does
 
   // ---- words and numbers
   const TextTable& texts() const { return texts_; }
   std::string money(double amount) const { return formatNumber(amount, valueFormat_); }
   std::string fixedPoint(double amount) const;  // the same without separators
+  std::string payoutText(const FishPayoutInfo& row) const;
   void showMessage(const std::string& text);
   void confirm(const std::string& question, std::function<void()> ok);
   void OnShowErrorMsg(const std::string& message);  // fatal: its button leads to the gate
@@ -65,7 +69,7 @@ public:
 
   // ---- sounds
   SoundPtr bgm1, bgm2, bgmWave, bgmBoss, bgmMacLobby;
-  SoundPtr seBossComing, seGetGold, seShelling, seShellingFar;
+  SoundPtr seBossComing, seGetGold, seShelling, seShellingFar, seBoomNormal, seBoomBig;
   void PlayNormalBgm();  // the other one of the two
 
   void step() override;
@@ -96,6 +100,7 @@ private:
 
   Ref<Node> RoomLobby_obj_, room_, autoLight_;
   Ref<Label> tableNoLabel_;
+  Ref<FishingUIManager> UI_;
   std::vector<Ref<FishingRoomItemUI>> roomItemUI_;
   std::vector<Ref<FishingPlayer>> fishPlayers_;
   std::vector<AtlasPtr> atlases_;     // of the field

@@ -21,9 +21,7 @@ void FishingCatches::OnFishDieSync(const JSON& list) {
   allBombMaxWinRate_ = 0;
   for (const auto& [_, entry] : list) {
     std::vector<FishingDeadFishInfo> basket;
-    for (const auto& item : entry["fishBasket"]) {
-      basket.push_back(FishingDeadFishInfo::Parse(item.value, fsm().game.isWaving));
-    }
+    for (const auto& item : entry["fishBasket"]) basket.push_back(FishingDeadFishInfo::Parse(item.value));
     if (FishingPlayer* seat = fsm().seatOf(entry)) emptyBasket(basket, *seat);
   }
   if (isAllBomb_) doPerformace(allBombMaxWinRate_, false);
@@ -34,6 +32,7 @@ void FishingCatches::emptyBasket(const std::vector<FishingDeadFishInfo>& basket,
   bool itemDone = false;  // the killer has been told the whole basket
   for (const FishingDeadFishInfo& item : basket) {
     FishingFish* deadFish = aquarium.find(item.id);
+    if (!deadFish) deadFish = aquarium.find(item.idInWave);
     auto* deadItem = dynamic_cast<FishingItemFish*>(deadFish);
     if (deadFish) deadFish->killByMe = seat.myPlayer.isMe;
     if (deadItem) deadItem->SetWinInfo(item.bet, seat.seatIndex, item.itemInfo);

@@ -37,7 +37,7 @@ private:
 
   std::vector<PerformaceObj> performaceObjects_;  // ascending
   Ref<Shaker> shaker_;
-  std::vector<float> shaker_sec_{0.6f, 1.2f, 1.8f};  // by level
+  std::vector<float> shaker_sec_{0.6f, 1.2f, 1.8f, 0.5f};  // by level; the last is that of blasts
   // From the first victim of an item fish on, a push has one sound for all its catches.
   bool isAllBomb_ = false;
   int allBombMaxWinRate_ = 0;

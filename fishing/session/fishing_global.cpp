@@ -15,9 +15,14 @@ void FishingGlobal::readRoomRules(const JSON& reply) {
   for (const auto& [_, seconds] : reply["reservedTime"]) vipKeepTime.push_back(seconds.i());
 }
 
-void FishingGlobal::readBarbette(const JSON::Value& barbette) {
+void FishingGlobal::readLadder(const JSON& record) {
   betSpacing.clear();
-  for (const auto& [_, bet] : barbette["betSpacing"]) betSpacing.push_back(bet.d());
+  for (const auto& [_, bet] : record["betSpacing"]) betSpacing.push_back(bet.d());
+  nextLevelInfo = record["nextLevelInfo"].json();
+}
+
+void FishingGlobal::readBarbette(const JSON::Value& barbette) {
+  readLadder(barbette.json());
   bulletSpeed = barbette["bulletSpeed"].d();
   bulletSpeedAuto = barbette.has("bulletSpeedAuto") ? barbette["bulletSpeedAuto"].d() : 0.3;
   bulletSpeedLocked = barbette.has("bulletSpeedLocked") ? barbette["bulletSpeedLocked"].d() : 0.1;

@@ -123,13 +123,7 @@ void Fishing::ExitTable() {
   leaveSeat(false, [](int, const JSON&) {});
 }
 
-void Fishing::KeepTable(const std::string& table, const std::string& seat, const std::string& keepTime,
-                        Completion next) {
-  const JSON kept{{"tableNO", table}, {"seatNO", seat}, {"keepTime", keepTime}};
-  leaveSeat(fsm().game.keepState == 1, [kept, next = std::move(next)](int error, const JSON&) {
-    next(error, error == 0 ? kept : nullptr);
-  });
-}
+void Fishing::KeepTable(Completion next) { leaveSeat(fsm().game.keepState == 1, std::move(next)); }
 
 void Fishing::leaveSeat(bool reserves, Completion next) {
   constexpr int badPassword = 204;

@@ -35,9 +35,8 @@ public:
   bool isLoading() const { return isLoading_; }
   void EntryTable(FishingPlace place, const std::string& password);
   void ExitTable();
-  // Leaves the seat, and keeps it if `keepState` is 1. `next` gets {"tableNO", "seatNO", "keepTime"}; without a
-  // connection it is not called.
-  void KeepTable(const std::string& table, const std::string& seat, const std::string& keepTime, Completion next);
+  // Leaves the seat, and keeps it if `keepState` is 1. Without a connection nothing is kept, and `next` is not called.
+  void KeepTable(Completion next);
   void Retrieve(Completion next);  // gives the kept seat up
 
   // ---- at the table

@@ -26,8 +26,7 @@ void announce(Node* show) {
 }  // namespace
 
 void FishingTableSync::describe(ClassTable<FishingTableSync>& table) {
-  table.field("catches", &FishingTableSync::catches_)
-      .field("waveAnimation", &FishingTableSync::waveAnimation_)
+  table.field("waveAnimation", &FishingTableSync::waveAnimation_)
       .field("bossAnimation", &FishingTableSync::bossAnimation_)
       .field("bossComingWinrateLabel", &FishingTableSync::bossComingWinrateLabel_);
 }
@@ -156,6 +155,6 @@ void FishingTableSync::OnTableEventSync(const JSON& body) {
     if (!seat || fsm().pauseStatus() || entry["bullets"].empty()) continue;
     seat->replay.SyncShooting(entry["bullets"].json(), entry["player"]["lockedTarget"].str());
   }
-  catches_->OnFishDieSync(list);
+  fsm().catches->OnFishDieSync(list);
   syncSeats(list, false);
 }

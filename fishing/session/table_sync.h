@@ -4,7 +4,6 @@
 #include "fishing/common/fishing_part.h"
 #include "session/json/json.h"
 
-class FishingCatches;
 class Label;
 
 class FishingTableSync : public FishingPart {
@@ -38,7 +37,6 @@ private:
   void findOwnSeat(const JSON& seatings);
   bool isMine(const JSON::Value& entry) const;
 
-  Ref<FishingCatches> catches_;
   Ref<Node> waveAnimation_, bossAnimation_;  // shown to announce; each hides when its timeline's clip has ended
   Ref<Label> bossComingWinrateLabel_;
   bool isSeatSetup_ = false;

@@ -17,9 +17,12 @@ constexpr Room rooms[] = {{10, 0}, {100, 0}, {1000, 1}};
 constexpr int tablesInRoom = 12, seatsAtTable = 4;
 constexpr double tickLength = 0.4;
 constexpr int refused = 1, noSeat = 101, seatTaken = 102, vipTooLow = 304;
+constexpr int wrongPassword = 103, tooManyTries = 104, badPassword = 204, triesADay = 3;
+constexpr int firstLevels = 6;  // of the ladder; the others are unlocked for gems
+constexpr std::array reservedTime{0, 600, 1800, 3600, 7200, 14400};  // seconds, by VIP level
 
 std::vector<double> ladderOf(const Room& room) {
-  std::vector<double> bets = {1, 2, 3, 5, 8, 10};
+  std::vector<double> bets = {1, 2, 3, 5, 8, 10, 15, 20, 30, 50};
   for (double& bet : bets) bet *= room.smallestBet;
   return bets;
 }
@@ -33,7 +36,11 @@ FishingGame::FishingGame(World& world) : HostedGame(world, "fishing", "8004") {
   serve("fishing.tableHandler.entry", &FishingGame::entryTable);
   serve("fishing.tableHandler.exit", &FishingGame::exitTable);
   serve("fishing.tableHandler.syncEvents", &FishingGame::syncEvents);
-  serve("fishing.tableHandler.retrieve", [](Call&) { return success(); });  // nobody keeps a seat here
+  serve("fishing.tableHandler.retrieve", [this](Call& call) {
+    giveUpKept(*call.player);
+    return success();
+  });
+  serve("fishing.gameHandler.upgrateBarbette", &FishingGame::upgradeGun);
   serve("connector.syncTime.getServerTime", [this](Call&) {
     return success({{"time", static_cast<std::int64_t>(now() * 1000)}});
   });
@@ -45,9 +52,19 @@ FishingGame::FishingGame(World& world) : HostedGame(world, "fishing", "8004") {
   }
   order("sea", &FishingGame::holdSeas);
   order("fish", &FishingGame::sendFish);
+  order("wave", [this](const JSON&) {
+    for (FishingTable* table : livingTables()) {
+      tellTable(*table, "MIGRATION", table->programme.sendWave(table->sea, now()));
+    }
+    return success();
+  });
+  order("dice", [this](const JSON& wish) {
+    for (FishingTable* table : livingTables()) table->nextDice = wish["pips"].i();
+    return success();
+  });
 }
 
-// The first table of a room is full, and the last one has one player, at its first seat.
+// The first table of a room is full, the second has a seat that somebody keeps, and the last one has one player, at its first seat.
 void FishingGame::open() {
   chart_ = JSON::Parse(readFileBelow(sourceFolder() / "content" / gameID, "sea.json").value_or(""));
   for (const Room& room : rooms) {
@@ -58,6 +75,9 @@ void FishingGame::open() {
       const int company = tableNO == 0 ? seatsAtTable : isLast ? 1 : random().whole(1, seatsAtTable);
       const int first = isLast ? 0 : random().whole(0, seatsAtTable);
       for (int i = 0; i < company; ++i) seatStranger(table, table.seats[static_cast<std::size_t>(first + i) % 4]);
+      if (tableNO != 1) continue;
+      const FishingSeat::Kept forGood{"30001", std::to_string(random().whole(1000, 10000)), 2 * now()};
+      table.seats[static_cast<std::size_t>(first)] = {.kept = forGood};
     }
   }
   every(tickLength, [this] { tick(); });
@@ -68,7 +88,7 @@ void FishingGame::seatStranger(FishingTable& table, FishingSeat& seat) {
   for (const FishingSeat& other : table.seats) {
     if (other.stranger) present.push_back(other.stranger->gid);
   }
-  seat = {.stranger = meetStranger(random(), present, table.betSpacing.back()), .betLevel = random().whole(0, 6)};
+  seat = {.stranger = meetStranger(random(), present, table.betSpacing[firstLevels]), .betLevel = random().whole(0, 6)};
 }
 
 // ---- where players are
@@ -92,7 +112,7 @@ JSON FishingGame::tableState(int room) const {
   std::vector<std::string> states;
   for (const FishingTable& table : rooms_[static_cast<std::size_t>(room)]) {
     std::string& digits = states.emplace_back();
-    for (const FishingSeat& seat : table.seats) digits += seat.isTaken() ? '1' : '0';
+    for (const FishingSeat& seat : table.seats) digits += seat.isTaken() ? '1' : seat.kept ? '2' : '0';
   }
   return JSON::Parse(std::array{states});
 }
@@ -102,16 +122,21 @@ void FishingGame::sitDown(Player& player, const Spot& spot) {
   if (!table.hasPlayers()) {
     table.isHeld = isHeld_;
     table.sea.clear();
+    table.programme.begin(now());
     if (!isHeld_) table.sea.stock(now());
   }
-  const int betLevel = seatAt(spot).player == &player ? seatAt(spot).betLevel : 0;
-  seatAt(spot) = {.player = &player, .betLevel = betLevel};
+  FishingSeat& seat = seatAt(spot);
+  const bool isBack = seat.player == &player;
+  const double paid = isBack ? seat.lastInfo + table.finishBlasts(seat, now()) : 0;
+  const int levels = firstLevels + record(player)["upgrades"].i();
+  seat = {.player = &player, .betLevel = isBack ? seat.betLevel : 0, .levels = levels, .lastInfo = paid};
   spots_[player.gid] = spot;
 }
 
 void FishingGame::standUp(Player& player) {
   const Spot* spot = spotOf(player);
   if (!spot || !spot->isSeated()) return;
+  tableAt(*spot).finishBlasts(seatAt(*spot), now());
   seatAt(*spot) = {};
   tellTable(tableAt(*spot), "SEATINGS", tableAt(*spot).seatings());
   spots_[player.gid] = {.room = spot->room};
@@ -122,17 +147,85 @@ void FishingGame::leave(Player& player) {
   spots_.erase(player.gid);
 }
 
+std::vector<FishingTable*> FishingGame::livingTables() {
+  std::vector<FishingTable*> living;
+  for (std::vector<FishingTable>& tables : rooms_) {
+    for (FishingTable& table : tables) {
+      if (table.hasPlayers()) living.push_back(&table);
+    }
+  }
+  return living;
+}
+
+// ---- kept seats
+
+std::optional<FishingGame::Spot> FishingGame::keptBy(const Player& player) {
+  for (int room = 0; room < std::ssize(rooms_); ++room) {
+    for (int number = 0; number < tablesInRoom * seatsAtTable; ++number) {
+      const Spot spot{room, number / seatsAtTable, number % seatsAtTable};
+      if (seatAt(spot).kept && seatAt(spot).kept->gid == player.gid) return spot;
+    }
+  }
+  return std::nullopt;
+}
+
+void FishingGame::giveUpKept(const Player& player) {
+  if (const std::optional<Spot> spot = keptBy(player)) seatAt(*spot) = {};
+}
+
+// No document if the player may sit there.
+JSON FishingGame::refusalOfKept(Player& player, const FishingSeat& seat, const std::string& password) {
+  if (!seat.kept || seat.kept->gid == player.gid) return nullptr;
+  const JSON own = record(player);
+  const std::int64_t day = timestamp() / 86400;
+  const int times = own["day"].l() == day ? own["wrongPasswords"].i() : 0;
+  if (times >= triesADay) return envelope(tooManyTries);
+  if (!password.empty() && password == seat.kept->password) return nullptr;
+  own.Set("day", day);
+  own.Set("wrongPasswords", times + 1);
+  return envelope(wrongPassword, {{"dailyBound", triesADay}, {"times", times + 1}});
+}
+
+// ---- the gun
+
+// {"betSpacing"} as far as the player has unlocked it, and the "nextLevelInfo" if there is one.
+JSON FishingGame::ladder(Player& player, const Spot& spot) {
+  const std::vector<double>& bets = tableAt(spot).betSpacing;
+  const int levels = seatAt(spot).levels, step = record(player)["upgrades"].i() + 1;
+  const JSON told{{"betSpacing", std::vector(bets.begin(), bets.begin() + levels)}};
+  if (levels == std::ssize(bets)) return told;
+  told.Add("nextLevelInfo", JSON{{"level", levels}, {"betInfo", bets[static_cast<std::size_t>(levels)]},
+                                 {"cost", 2 * step}, {"reward", 500 * step}});
+  return told;
+}
+
+JSON FishingGame::upgradeGun(Call& call) {
+  Player& player = *call.player;
+  const Spot* spot = spotOf(player);
+  if (!spot || !spot->isSeated()) return envelope(refused);
+  const JSON offer = ladder(player, *spot)["nextLevelInfo"].json();
+  if (!offer || player.ledger.credit.gem < offer["cost"].d()) return envelope(refused);
+  player.ledger.credit.gem -= offer["cost"].d();
+  player.ledger.credit.gold += offer["reward"].d();
+  record(player).Set("upgrades", record(player)["upgrades"].i() + 1);
+  ++seatAt(*spot).levels;
+  tellTable(tableAt(*spot), "SEATINGS", tableAt(*spot).seatings());
+  const JSON reply = ladder(player, *spot);
+  reply.Add("reward", offer["reward"]);
+  return success(reply);
+}
+
 // ---- routes
 
 JSON FishingGame::getRoomRules(Call& call) {
   const JSON ruleList(0), payout(0);
   for (const Room& room : rooms) {
-    ruleList.Add(JSON{{"minBet", room.smallestBet}, {"maxBet", ladderOf(room).back()}, {"assistUL", 0},
+    ruleList.Add(JSON{{"minBet", room.smallestBet}, {"maxBet", ladderOf(room)[firstLevels - 1]}, {"assistUL", 0},
                       {"assistLL", 0}, {"vip", room.vip}});
   }
   for (const auto& [name, kind] : chart_["kinds"]) payout.Add(JSON{{"type", name}, {"payout", kind["payout"]}});
   return success({{"player", playerRecord(*call.player)}, {"ruleList", ruleList}, {"payout", payout},
-                  {"reservedTime", std::vector{0, 600, 1800, 3600, 7200, 14400}}});
+                  {"reservedTime", reservedTime}});
 }
 
 JSON FishingGame::entryGame(Call& call) {
@@ -147,10 +240,13 @@ JSON FishingGame::entryGame(Call& call) {
     sitDown(player, {room, seat["tableNO"].i(), seat["seatNO"].i()});
   }
   const Spot& spot = *spotOf(player);
-  const JSON record = playerRecord(player);
-  record.Add("location", JSON{{"locate", spot.isSeated() ? 2 : 1}, {"roomNO", room}, {"tableNO", spot.tableNO},
+  const JSON self = playerRecord(player);
+  if (const std::optional<Spot> kept = keptBy(player); kept && kept->room == room) {
+    self.Add("keep", JSON{{"tableNO", kept->tableNO}, {"seatNO", kept->seatNO}});
+  }
+  self.Add("location", JSON{{"locate", spot.isSeated() ? 2 : 1}, {"roomNO", room}, {"tableNO", spot.tableNO},
                               {"seatNO", spot.seatNO}});
-  return success({{"player", record},
+  return success({{"player", self},
                   {"rule", JSON{{"minBet", rooms[room].smallestBet}}},
                   {"tableState", ordered.has("tableState") ? ordered["tableState"].json() : tableState(room)}});
 }
@@ -179,23 +275,42 @@ JSON FishingGame::entryTable(Call& call) {
   if (!exists) return envelope(noSeat);
   if (seatAt(spot).player != call.player) {
     if (seatAt(spot).isTaken()) return envelope(seatTaken, {{"tableState", tableState(spot.room)}});
+    if (const JSON refusal = refusalOfKept(*call.player, seatAt(spot), call.body["password"].str())) return refusal;
     standUp(*call.player);
   }
   sitDown(*call.player, spot);
   FishingTable& table = tableAt(spot);
-  if (ordered) table.betSpacing.clear();
-  for (const auto& [_, bet] : ordered["data"]["barbette"]["betSpacing"]) table.betSpacing.push_back(bet.d());
-  tellTable(table, "SEATINGS", table.seatings());
-  const JSON barbette{{"betSpacing", table.betSpacing}, {"betLevel", seatAt(spot).betLevel}, {"bulletSpeed", 0.18},
-                      {"bulletSpeedAuto", 0.25}, {"bulletSpeedLocked", 0.15}};
-  return success({{"barbette", barbette}, {"seatings", table.seatings()}, {"aquarium", table.sea.groups()},
-                  {"background", "lagoon"}});
+  if (ordered) seatAt(spot).levels = std::clamp(ordered["data"]["levels"].i(), 1, 10);
+  const JSON barbette = ladder(*call.player, spot);
+  barbette.Add("betLevel", seatAt(spot).betLevel);
+  barbette.Add("bulletSpeed", 0.18);
+  barbette.Add("bulletSpeedAuto", 0.25);
+  barbette.Add("bulletSpeedLocked", 0.15);
+  for (const FishingSeat& other : table.seats) {
+    if (other.player && other.player != call.player) tell(*other.player, "SEATINGS", table.seatings());
+  }
+  const JSON entry{{"barbette", barbette}, {"seatings", table.seatings()}, {"aquarium", table.sea.groups(now())}};
+  table.programme.describe(table.sea, entry);
+  return success(entry);
 }
 
 JSON FishingGame::exitTable(Call& call) {
-  standUp(*call.player);
-  if (const Spot* spot = spotOf(*call.player)) tell(*call.player, "TABLE_STATE", tableState(spot->room));
-  return success({{"player", playerRecord(*call.player)}});
+  Player& player = *call.player;
+  if (!spotOf(player)) return envelope(refused);
+  const Spot left = *spotOf(player);
+  const std::string& password = call.body["password"].str();
+  const bool keeps = call.body["isReserved"].i() == 1 && left.isSeated();
+  const bool isDigits = password.find_first_not_of("0123456789") == std::string::npos;
+  const bool isFit = password.empty() || (isDigits && password.size() >= 4 && password.size() <= 8);
+  if (keeps && !isFit) return envelope(badPassword);
+  standUp(player);
+  if (keeps) {
+    giveUpKept(player);
+    const int seconds = reservedTime[std::min(static_cast<std::size_t>(player.vip), reservedTime.size() - 1)];
+    seatAt(left).kept = {player.gid, password, now() + seconds};
+  }
+  tell(player, "TABLE_STATE", tableState(left.room));
+  return success({{"player", playerRecord(player)}});
 }
 
 JSON FishingGame::syncEvents(Call& call) {
@@ -218,12 +333,17 @@ void FishingGame::tick() {
   const bool fishMayCome = ++ticks_ % 2 == 0;
   for (std::vector<FishingTable>& tables : rooms_) {
     for (FishingTable& table : tables) {
-      if (!table.hasPlayers() || table.isHeld) continue;
-      const JSON groups = fishMayCome ? table.sea.replenish(now()) : nullptr;
-      if (!groups.empty()) tellTable(table, "AQUARIUM", {{"list", groups}, {"isSupplement", 0}});
+      for (FishingSeat& seat : table.seats) {
+        if (seat.kept && seat.kept->until < now()) seat = {};
+      }
+      if (!table.hasPlayers()) continue;
+      if (fishMayCome) {
+        const auto [push, body] = table.programme.next(table.sea, now(), table.isHeld);
+        if (push) tellTable(table, push, body);
+      }
       table.letStrangersFire(now());
       tellEvents(table);
-      changeCompany(table);
+      if (!table.isHeld) changeCompany(table);
     }
   }
 }
@@ -234,8 +354,8 @@ void FishingGame::changeCompany(FishingTable& table) {
   if (random().real() > tickLength / usualPause) return;
   FishingSeat& seat = table.seats[static_cast<std::size_t>(random().whole(0, seatsAtTable))];
   const auto company = std::ranges::count_if(table.seats, [](const auto& one) { return one.stranger.has_value(); });
-  if (!seat.isTaken()) seatStranger(table, seat);
-  else if (seat.stranger && company > 1) seat = {};
+  if (!seat.isTaken() && !seat.kept) seatStranger(table, seat);
+  else if (seat.stranger && company > 1 && seat.blasts.empty()) seat = {};
   tellTable(table, "SEATINGS", table.seatings());
 }
 
@@ -253,12 +373,9 @@ JSON FishingGame::holdSeas(const JSON& order) {
 
 JSON FishingGame::sendFish(const JSON& order) {
   JSON group = nullptr;
-  for (std::vector<FishingTable>& tables : rooms_) {
-    for (FishingTable& table : tables) {
-      if (!table.hasPlayers()) continue;
-      group = table.sea.send(order, now());
-      if (group) tellTable(table, "AQUARIUM", {{"list", std::array{group}}, {"isSupplement", 1}});
-    }
+  for (FishingTable* table : livingTables()) {
+    group = table->programme.send(table->sea, order, now());
+    if (group) tellTable(*table, "AQUARIUM", {{"list", std::array{group}}, {"isSupplement", 1}});
   }
   return group ? success(group) : envelope(refused);
 }

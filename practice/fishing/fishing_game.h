@@ -3,6 +3,8 @@
 //   {"do": "sea", "hold": true}        empties the seas and holds them: no fish comes, nobody else fires, and no hit
 //                                      catches, unless it is ordered. Fish that a client has been told of swim on
 //   {"do": "fish", "type": "F03", …}   sends a group at every table; see `Sea::send`
+//   {"do": "wave"}                     sends the next wave
+//   {"do": "dice", "pips": 3}          what the next die shows: its factor, or its number of blasts
 //   {"do": "next", "gameID": "8004", "outcome": NAME}
 //        "catch", "gem"                the next hit catches, without or with a gem
 //        "other"                       a simulated player catches a fish in view
@@ -40,12 +42,18 @@ private:
   JSON entryTable(Call& call);
   JSON exitTable(Call& call);
   JSON syncEvents(Call& call);
+  JSON upgradeGun(Call& call);
   JSON holdSeas(const JSON& order);
   JSON sendFish(const JSON& order);
 
   const Spot* spotOf(const Player& player) const;
   FishingTable& tableAt(const Spot& spot);
   FishingSeat& seatAt(const Spot& spot) { return tableAt(spot).seats[static_cast<std::size_t>(spot.seatNO)]; }
+  std::vector<FishingTable*> livingTables();
+  JSON ladder(Player& player, const Spot& spot);
+  JSON refusalOfKept(Player& player, const FishingSeat& seat, const std::string& password);
+  std::optional<Spot> keptBy(const Player& player);
+  void giveUpKept(const Player& player);
   JSON tableState(int room) const;
   void sitDown(Player& player, const Spot& spot);
   void standUp(Player& player);

@@ -6,10 +6,10 @@
 
 #include <array>
 #include <deque>
-#include <functional>
 
 #include "practice/core/players.h"
-#include "practice/fishing/sea.h"
+#include "practice/fishing/blasts.h"
+#include "practice/fishing/programme.h"
 #include "practice/tables/crowd.h"
 
 namespace practice {
@@ -17,12 +17,19 @@ namespace practice {
 struct FishingSeat {
   Player* player = nullptr;          // a real one,
   std::optional<Stranger> stranger;  // or a simulated one, or nobody
-  int betLevel = 0;
+  struct Kept {
+    std::string gid, password;
+    double until = 0;
+  };
+  std::optional<Kept> kept;
+  int betLevel = 0, levels = 6;  // that he has unlocked
   std::string lockedTarget;
   int lastBulletID = 0;
   std::deque<double> paidShots;  // their stakes
   // What the table has not been told yet.
   JSON bullets = JSON(0), fishBasket = JSON(0);
+  std::vector<Blasts> blasts;  // of the item fish that he has caught
+  double lastInfo = 0;         // what was paid of them while he was away
   std::optional<Sea::Fish> aimedAt;  // by a simulated player
 
   bool isTaken() const { return player || stranger; }
@@ -38,6 +45,8 @@ public:
   std::array<FishingSeat, 4> seats;
   std::vector<double> betSpacing;
   Sea sea;
+  Programme programme;
+  int nextDice = 0;  // what the next die shows; 0 for any
   bool isHeld = false;  // nothing comes, and nothing is caught, but what is ordered
   Luck nextHit = Luck::AsItComes;
 
@@ -49,14 +58,20 @@ public:
   // One of them catches a fish in view. False if there is no such player or fish.
   bool letStrangerCatch(double now);
 
+  // Sets off all blasts that are left, for a player who is not there to aim them. Gives what they have won.
+  double finishBlasts(FishingSeat& seat, double now);
+
   JSON seatings() const;
   JSON takeEvents();  // the same, with the shots and catches since the last time
 
 private:
   double stakeAt(int level) const;
   void charge(FishingSeat& seat, const JSON& shot);
-  void hit(FishingSeat& seat, const Sea::Fish& fish, double stake, Luck luck);
-  void fire(int place, const std::vector<Sea::Fish>& inView);
+  void hit(FishingSeat& seat, const Sea::Fish& fish, double stake, Luck luck, double now);
+  void blast(FishingSeat& seat, std::size_t which, const std::vector<Sea::Fish>& victims);
+  void takeItemBet(FishingSeat& seat, const JSON::Value& event, double now);
+  void pay(FishingSeat& seat, const Sea::Fish& fish, double stake, double win, int gems, const JSON& itemInfo);
+  void fire(int place, const std::vector<Sea::Fish>& inView, double now);
   JSON seating(int place) const;
 
   Random& random_;

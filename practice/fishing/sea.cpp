@@ -9,6 +9,8 @@ namespace {
 
 constexpr const char* singleFile = "fn000";
 constexpr int announcedAhead = 2;  // seconds
+constexpr int bossAnnouncedAhead = 5;
+constexpr int scriptedWindow = 6;  // seconds after which a client no longer shows a scripted appearance
 constexpr int fullSea = 100;       // fish on their way at the very most; about half are in view
 
 }  // namespace
@@ -65,11 +67,13 @@ JSON Sea::send(const JSON& wish, double now) {
   const JSON::Value& kind = chart_["kinds"][wish["type"].str()];
   const auto wished = [&](const char* key, const JSON::Value& drawn) { return wish.has(key) ? wish[key] : drawn; };
   const JSON::Value& formations = kind["formations"];
-  Group group{.id = "G" + std::to_string(++groupsSent_),
+  const JSON::Value& own = kind["paths"];
+  const bool isBoss = wish["type"].str().starts_with("BS");  // clients look for the kind in its id
+  Group group{.id = "G" + std::to_string(++groupsSent_) + (isBoss ? wish["type"].str() : ""),
               .type = wish["type"].str(),
-              .path = wished("path", drawPath()).str(),
+              .path = wished("path", own.empty() ? drawPath() : own[random_.whole(0, own.count())]).str(),
               .formation = wished("formation", formations[random_.whole(0, formations.count())]).str(),
-              .start = static_cast<std::int64_t>(now) - wished("ago", -announcedAhead).i(),
+              .start = static_cast<std::int64_t>(now) - wished("ago", isBoss ? -bossAnnouncedAhead : -announcedAhead).i(),
               .speed = std::max(wished("speed", kind["speed"]).i(), 1),
               .dir = wished("dir", random_.whole(0, 2)).i()};
   if (!kind.exist() || !paths_.contains(group.path)) return nullptr;
@@ -85,6 +89,7 @@ JSON Sea::recordOf(const Group& group) const {
   return {{"groupID", group.id},
           {"type", group.type},
           {"start", group.start},
+          {"expire", group.start + durationOf(group)},
           {"formation", group.formation},
           {"speed", group.speed},
           {"path", group.path},
@@ -93,16 +98,57 @@ JSON Sea::recordOf(const Group& group) const {
           {"interval", chart_["kinds"][group.type]["oneByOneInterval"]}};
 }
 
-JSON Sea::groups() const {
+JSON Sea::groups(double now) const {
   const JSON records(0);
-  for (const Group& group : groups_) records.Add(recordOf(group));
+  for (const Group& group : groups_) {
+    const bool isMissed = group.path.starts_with("SL") && now >= static_cast<double>(group.start + scriptedWindow);
+    if (!group.paradeOffset && !isMissed) records.Add(recordOf(group));
+  }
   return records;
+}
+
+bool Sea::holds(const std::string& groupID, double now) const {
+  return std::ranges::any_of(groups_, [&](const Group& group) {
+    return group.id == groupID && !group.numbers.empty() && progressOf(group, group.numbers.back(), now) < 1;
+  });
+}
+
+void Sea::sweep() {
+  std::erase_if(groups_, [](const Group& group) { return !group.type.starts_with('I'); });
+}
+
+JSON Sea::sendParade(const std::string& groupID, const std::string& pid, std::int64_t start) {
+  std::map<std::string, int> counted;
+  for (const auto& [_, fish] : chart_["waves"][pid]) {
+    groups_.push_back({.id = groupID,
+                       .type = fish["id"].str(),
+                       .path = fish["lineID"].str(),
+                       .start = start + fish["delay"].i(),
+                       .speed = fish["speed"].i(),
+                       .numbers = {counted[fish["id"].str()]++},
+                       .paradeOffset = Vec2{fish["startPos"][0].f(), fish["startPos"][1].f()}});
+  }
+  return paradeList();
+}
+
+JSON Sea::paradeList() const {
+  std::map<std::string, std::vector<int>> living;
+  for (const Group& group : groups_) {
+    if (group.paradeOffset && !group.numbers.empty()) living[group.type].push_back(group.numbers.front());
+  }
+  const JSON list(0);
+  for (const auto& [type, numbers] : living) list.Add(JSON{{"type", type}, {"number", numbers}});
+  return list;
+}
+
+int Sea::durationOf(const Group& group) const {
+  if (group.path.starts_with("SL")) return chart_["kinds"][group.type]["oneByOneInterval"].i();
+  return std::max(paths_.at(group.path).totalDistance() / 30 / group.speed, 1);
 }
 
 double Sea::progressOf(const Group& group, int number, double now) const {
   const int interval = group.formation == singleFile ? chart_["kinds"][group.type]["oneByOneInterval"].i() : 0;
-  const int duration = std::max(paths_.at(group.path).totalDistance() / 30 / group.speed, 1);
-  return (now - static_cast<double>(group.start + number * interval)) / duration;
+  return (now - static_cast<double>(group.start + number * interval)) / durationOf(group);
 }
 
 Sea::Fish Sea::fishOf(const Group& group, int number, double now) const {
@@ -111,18 +157,23 @@ Sea::Fish Sea::fishOf(const Group& group, int number, double now) const {
   const JSON::Value& offset = chart_["formations"][group.formation][number];
   const double progress = progressOf(group, number, now);
   const Vec2 point = paths_.at(group.path).GetPoint(group.dir == 1 ? progress : 1 - progress);
+  const JSON::Value& pays = kind->value["payout"];
   return {.groupID = group.id,
           .type = group.type,
           .number = number,
+          .id = group.id + (group.paradeOffset ? group.type : "") + "_" + std::to_string(number),
           .kindIndex = static_cast<int>(kind - kinds.begin()),
-          .payout = kind->value["payout"].i(),
-          .position = point + Vec2{offset[0].f(), offset[1].f()}};
+          .payout = (pays.isArray() ? pays[1] : pays).i(),
+          .payoutMini = (pays.isArray() ? pays[0] : pays).i(),
+          .position = point + group.paradeOffset.value_or(Vec2{offset[0].f(), offset[1].f()})};
 }
 
-std::optional<Sea::Fish> Sea::find(const std::string& groupID, int number, double now) const {
-  const auto group = std::ranges::find(groups_, groupID, &Group::id);
-  if (group == groups_.end() || std::ranges::count(group->numbers, number) == 0) return std::nullopt;
-  return fishOf(*group, number, now);
+std::optional<Sea::Fish> Sea::find(const std::string& groupID, const std::string& type, int number, double now) const {
+  for (const Group& group : groups_) {
+    const bool lives = group.id == groupID && group.type == type && std::ranges::count(group.numbers, number) > 0;
+    if (lives) return fishOf(group, number, now);
+  }
+  return std::nullopt;
 }
 
 std::vector<Sea::Fish> Sea::inView(double now) const {
@@ -137,8 +188,9 @@ std::vector<Sea::Fish> Sea::inView(double now) const {
 }
 
 void Sea::remove(const Fish& fish) {
-  const auto group = std::ranges::find(groups_, fish.groupID, &Group::id);
-  if (group != groups_.end()) std::erase(group->numbers, fish.number);
+  for (Group& group : groups_) {
+    if (group.id == fish.groupID && group.type == fish.type) std::erase(group.numbers, fish.number);
+  }
 }
 
 }  // namespace practice

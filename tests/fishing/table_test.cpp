@@ -54,7 +54,7 @@ TEST_F(FishingTable, AFishStandsWhereTheServersClockPutsIt) {
       pass(0.1);
       EXPECT_LT(secondsOff(), 1.1) << seat << dir;
     }
-    fsm().ExitTable();
+    fsm().fishingMgr->ExitTable();
     pass(1);
   }
 }
@@ -174,7 +174,7 @@ TEST_F(FishingTable, WhatIsQueuedAtTheExitIsBookedThereAndNothingComesAlongToThe
   press(openWater);
   release();
   pass(0.03);
-  fsm().ExitTable();
+  fsm().fishingMgr->ExitTable();
   pass(1);
   EXPECT_EQ(bookedGold(), 49990);
   order({{"do", "reply"}, {"route", entryRoute}, {"sample", "ten_bets"}});

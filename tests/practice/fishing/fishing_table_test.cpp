@@ -33,7 +33,7 @@ TEST_F(PracticeFishing, OnlyAPaidShotCanCatch) {
   const auto shootAt = [&](int number) {
     table.nextHit = practice::FishingTable::Luck::Catch;
     table.takeBatch(table.seats[0], JSON::Parse(R"([{"bullets": {"data": [{"a": 0, "t": 0}]}},
-        {"bets": {"data": [{"fishGroupID": "G1", "fishNUM": )" + std::to_string(number) + "}]}}]"), 0);
+        {"bets": {"data": [{"fishGroupID": "G1", "fishType": "F06", "fishNUM": )" + std::to_string(number) + "}]}}]"), 0);
     return player.ledger.credit.gold;
   };
   EXPECT_EQ(shootAt(0), 155);

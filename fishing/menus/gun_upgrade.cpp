@@ -1,0 +1,55 @@
+#include "fishing/menus/gun_upgrade.h"
+
+#include "engine/drawing/sprite.h"
+#include "engine/text/label.h"
+#include "fishing/common/win_labels.h"
+#include "fishing/guns/fishing_player.h"
+#include "fishing/scene/fishing_scene_manager.h"
+#include "fishing/session/fishing_session.h"
+
+using Upgrade = FishingUIGunUpgrade;
+
+void Upgrade::describe(ClassTable<Upgrade>& table) {
+  table.base<FishingUISlidingWindow>()
+      .field("betInfoLabel", &Upgrade::betInfoLabel_)
+      .field("bonusLabel", &Upgrade::bonusLabel_)
+      .field("needsLabel", &Upgrade::needsLabel_)
+      .field("progress", &Upgrade::progress_)
+      .field("okObj", &Upgrade::okObj_)
+      .field("notOkObj", &Upgrade::notOkObj_)
+      .field("offer", &Upgrade::offer_)
+      .field("allUnlocked", &Upgrade::allUnlocked_);
+}
+
+void Upgrade::step() {
+  if (!isOpen()) return;
+  const JSON& next = fsm().game.nextLevelInfo;
+  const int gem = fsm().mySeat().myPlayer.gem, cost = next["cost"].i();
+  offer_->setShown(!next.empty());
+  allUnlocked_->setShown(next.empty());
+  okObj_->setShown(gem >= cost);
+  notOkObj_->setShown(gem < cost);
+  progress_->setFill(cost > 0 ? std::min(static_cast<float>(gem) / static_cast<float>(cost), 1.0f) : 0);
+  needsLabel_->setText(formatText("{0}/{1}", gem, cost));
+  bonusLabel_->setText(fsm().money(next["reward"].d()));
+  betInfoLabel_->setText(fsm().money(next["betInfo"].d()));
+}
+
+void Upgrade::Toggle() {
+  if (!isOpen()) return Open();
+  if (std::exchange(isBuying_, true)) return;
+  fsm().fishingMgr->Upgradebarbette([this](int error, const JSON& data) {
+    // The second press of a double tap would buy at a price that was never seen.
+    after(0.5, [this] { isBuying_ = false; });
+    if (error == 0 && fsm().isAtTable()) OnGunUpgradeCallback(data);
+  });
+}
+
+void Upgrade::OnGunUpgradeCallback(const JSON& data) {
+  const FishingPlayer& seat = fsm().mySeat();
+  const double reward = data["reward"].d();
+  fsm().game.readLadder(data);
+  fsm().winLabels->show(FishingWinLabels::GetByWinRate(1, false),
+                        {.win = reward, .bet = reward, .playerIndex = seat.seatIndex, .isMe = true,
+                         .position = fieldPosition(seat.scoreLabel()) + Vec2{0, 100}});
+}

@@ -1,0 +1,58 @@
+#include "fishing/menus/ui_manager.h"
+
+#include <algorithm>
+
+#include "engine/widgets/button.h"
+#include "fishing/guns/fishing_player.h"
+#include "fishing/menus/sliding_window.h"
+#include "fishing/scene/fishing_scene_manager.h"
+#include "fishing/session/fishing_session.h"
+#include "shell/common/common_manager.h"
+#include "shell/windows/window_base.h"
+
+void FishingUIManager::describe(ClassTable<FishingUIManager>& table) {
+  using UI = FishingUIManager;
+  table.field("panels", &UI::panels_)
+      .field("windows", &UI::windows_)
+      .field("KeepMacWindow", &UI::KeepMacWindow_)
+      .field("backBtn", &UI::backBtn_)
+      .field("exitBtn", &UI::exitBtn_)
+      .operation("BackBtnClick", &UI::BackBtnClick)
+      .operation("OpenCommonWindow", &UI::OpenCommonWindow)
+      .operation("OnShopClick", &UI::OnShopClick)
+      .operation("OnExitClick", &UI::OnExitClick);
+}
+
+void FishingUIManager::step() {
+  backBtn_->setShown(std::ranges::any_of(panels_, [](const auto& panel) { return panel->isOpen(); }));
+  const bool mayLeave = fsm().mySeat().totalBulletCount <= 0;
+  if (exitBtn_->isEnabled() != mayLeave) exitBtn_->setUsable(mayLeave);
+}
+
+void FishingUIManager::BackBtnClick() {
+  for (const auto& panel : panels_) panel->Close();
+}
+
+void FishingUIManager::closeAll() {
+  BackBtnClick();
+  for (const auto& window : windows_) window->Close();
+}
+
+void FishingUIManager::OpenCommonWindow(Node* window) {
+  BackBtnClick();
+  if (auto* opened = window ? window->get<WindowBase>() : nullptr) opened->Open();
+}
+
+void FishingUIManager::OnShopClick() {
+  BackBtnClick();
+  common().OpenStore();
+}
+
+void FishingUIManager::OnExitClick() {
+  const FishingGlobal& game = fsm().game;
+  if (std::ranges::none_of(panels_, [](const auto& panel) { return panel->isOpen(); })) return;
+  BackBtnClick();
+  const bool keepsNoOther = !game.keepMac || game.keepMac == game.nowMac;
+  if (keepsNoOther && fsm().mySeat().myPlayer.vip != 0) return KeepMacWindow_->Open();
+  fsm().confirm(fsm().texts().message("sys_msg_CheckExitGame"), [this] { fsm().fishingMgr->ExitTable(); });
+}
