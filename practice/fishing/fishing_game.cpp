@@ -64,7 +64,8 @@ FishingGame::FishingGame(World& world) : HostedGame(world, "fishing", "8004") {
   });
 }
 
-// The first table of a room is full, the second has a seat that somebody keeps, and the last one has one player, at its first seat.
+// The first table of a room is full, and the second has a seat that somebody keeps. The last one has one player, at its
+// first seat.
 void FishingGame::open() {
   chart_ = JSON::Parse(readFileBelow(sourceFolder() / "content" / gameID, "sea.json").value_or(""));
   for (const Room& room : rooms) {
