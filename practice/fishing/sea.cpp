@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* singleFile = "fn000";
 constexpr int announcedAhead = 2;  // seconds
-constexpr int bossAnnouncedAhead = 5;
+constexpr int bossAhead = 5;
 constexpr int scriptedWindow = 6;  // seconds after which a client no longer shows a scripted appearance
 constexpr int fullSea = 100;       // fish on their way at the very most; about half are in view
 
@@ -73,7 +73,7 @@ JSON Sea::send(const JSON& wish, double now) {
               .type = wish["type"].str(),
               .path = wished("path", own.empty() ? drawPath() : own[random_.whole(0, own.count())]).str(),
               .formation = wished("formation", formations[random_.whole(0, formations.count())]).str(),
-              .start = static_cast<std::int64_t>(now) - wished("ago", isBoss ? -bossAnnouncedAhead : -announcedAhead).i(),
+              .start = static_cast<std::int64_t>(now) - wished("ago", -(isBoss ? bossAhead : announcedAhead)).i(),
               .speed = std::max(wished("speed", kind["speed"]).i(), 1),
               .dir = wished("dir", random_.whole(0, 2)).i()};
   if (!kind.exist() || !paths_.contains(group.path)) return nullptr;
