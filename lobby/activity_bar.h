@@ -15,6 +15,7 @@ public:
   void onSocialNew(int count) { serviceRemind_obj_->setShown(count > 0); }  // of unread private chats
 
   void OpenActivity();
+  void clickMasterBtn();  // the activity window, at the master's tab if there is one
   void OpenRank();
   void OpenBank();
   void OpenService();
@@ -23,5 +24,5 @@ public:
   void clickInvite();
 
 private:
-  Ref<Node> invite_obj_, safe_obj_, serviceRemind_obj_;
+  Ref<Node> invite_obj_, safe_obj_, serviceRemind_obj_, eventsRemind_obj_;
 };

@@ -1,6 +1,8 @@
 #include "models/models.h"
 
+#include "models/activities/activity.h"
 #include "models/activities/activity_new.h"
+#include "models/activities/agency.h"
 #include "models/bank/bank.h"
 #include "models/bank/gold_mary.h"
 #include "models/bank/revive.h"
@@ -30,7 +32,9 @@ void registerModels() {
   registerService<Jackpot>("Jackpot");
   registerService<Store>("Store");
   registerService<StorePackage>("StorePackage");
+  registerService<Activity>("Activity");
   registerService<ActivityNew>("ActivityNew");
+  registerService<Agency>("Agency");
   registerService<GoldMary>("GoldMary");
   registerService<Revive>("Revive");
   registerService<Bank>("Bank");

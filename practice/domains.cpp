@@ -3,7 +3,10 @@
 #include "practice/account/accounts.h"
 #include "practice/account/greeting.h"
 #include "practice/account/phones.h"
+#include "practice/activities/agents.h"
 #include "practice/activities/daily_login.h"
+#include "practice/activities/mentors.h"
+#include "practice/activities/promotions.h"
 #include "practice/bank/gold_bar.h"
 #include "practice/bank/masters.h"
 #include "practice/bank/relief.h"
@@ -62,6 +65,9 @@ void addDomains(World& world) {
   world.add<Relief>();
   world.add<GoldBar>();
   world.add<SampleCustomers>();
+  world.add<Promotions>();
+  world.add<Mentors>();
+  world.add<Agents>();
   world.add<GameHall>();  // before the games that it hosts
   world.add<BaccaratGame>();
   world.add<DragonTigerGame>();

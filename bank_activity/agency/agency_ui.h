@@ -18,6 +18,7 @@ public:
 
   // Tells whether the pages may open. The first time that can be known, it fetches the configuration.
   void Init(std::function<void(bool canOpen)> next);
+  bool canOpen() const { return canOpen_; }
   // `closeE` runs once: when the pages have closed, or as soon as it is clear that none appears.
   void OpenADhaveEvent(Next closeE);
   void OpenExplain();

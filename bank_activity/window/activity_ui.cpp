@@ -70,6 +70,7 @@ void ActivityUI::showTabs(int targetID) {
     const int idx = tabs_[place].first;
     const ACTIVITY& one = list[idx];
     tab.Init(idx, one.title, one.viewType, [this](int chosen) { clickActivity(chosen); }, idx != 0 && one.isNew);
+    tab.node().setName("activity_" + std::to_string(one.activityID));
     tabs_[place].second = &tab;
   });
   clickActivity(first);

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/device/web_view.h"
 
 #include <cstdint>
 #include <filesystem>
@@ -20,6 +21,8 @@ public:
   // Opens an address with the program that the desktop has for it. Only http, https and tel; anything else opens nothing
   // and answers false.
   bool openAddress(const std::string& address);
+
+  virtual WebView& webView() { return noWebView_; }
 
   // Whether some network is there: an interface is up. The loopback counts when `setLoopbackCounts` says so, for servers
   // on this machine. `setNetwork` overrules what the machine says, until it is called with nothing.
@@ -43,6 +46,7 @@ protected:
 
 private:
   std::string ownClipboard_;  // where the desktop has none
+  WebView noWebView_;
   std::optional<bool> network_;
   std::filesystem::path pictures_;
   bool loopbackCounts_ = false;

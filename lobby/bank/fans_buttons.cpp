@@ -1,5 +1,6 @@
 #include "lobby/bank/fans_buttons.h"
 
+#include "bank_activity/agency/agency_ui.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
@@ -16,7 +17,8 @@ void LobbyFansUI::describe(ClassTable<LobbyFansUI>& table) {
 void LobbyFansUI::Install() {
   const bool hasFans = !fansAddress().empty();
   fans_obj_->setShown(hasFans);
-  agent_obj_->setShown(!hasFans && common().window("agency"));
+  const auto* pages = common().window<agencyUI>("agency");
+  agent_obj_->setShown(!hasFans && pages && pages->canOpen());
 }
 
 void LobbyFansUI::ClickFans() { global().openWebAddress(fansAddress()); }

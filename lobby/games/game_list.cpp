@@ -5,6 +5,7 @@
 #include "lobby/games/outside_games.h"
 #include "lobby/games/refusals.h"
 #include "lobby/lobby_background.h"
+#include "models/activities/activity.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
 #include "models/tables/plugin_game.h"
@@ -32,8 +33,8 @@ std::vector<std::string> runningActivities(const std::string& gameID) {
   const auto room = static_cast<std::size_t>(user().room);
   if (!game || room >= game->activityID.size()) return types;
   const int now = global().QOR->timestamp();
-  for (const auto& activity : game->activityID[room]) {
-    if (activity.start <= now && now < activity.expire) types.push_back(activity.type);
+  for (const auto& one : game->activityID[room]) {
+    if (one.start <= now && now < one.expire) types.push_back(one.type);
   }
   return types;
 }
@@ -93,6 +94,7 @@ void LobbyGameBtnManager::onChangeRoom() {
 
 void LobbyGameBtnManager::checkActivity() {
   for (const auto& button : cards_) button->setActivityIcon(runningActivities(button->card().gameID));
+  activity().checkActivityCount();
 }
 
 void LobbyGameBtnManager::onTap(const GameCard& card) {

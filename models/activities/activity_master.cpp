@@ -89,5 +89,6 @@ bool Activity::checkIsMaster(const std::string& gid) const {
 
 bool Activity::checkIsApprentices(const std::string& gid) const {
   const JSON apprentices = masterData()["apprentices"].json();
-  return std::ranges::any_of(apprentices, [&](const JSON::Pair& one) { return one.value["gid"].str() == gid; });
+  const auto isMeant = [&](const JSON::Pair& one) { return one.value["gid"].str() == gid; };
+  return std::any_of(apprentices.begin(), apprentices.end(), isMeant);
 }

@@ -3,6 +3,7 @@
 
 #include "engine/base/owned.h"
 #include "engine/text/format.h"
+#include "models/activities/agency.h"
 #include "models/player/money.h"
 #include "models/player/setting.h"
 #include "models/player/user.h"
@@ -72,6 +73,7 @@ USERDATA User::setUserData(const JSON& profile, ProfileFrom type) {
 void User::readOwnProfile(const JSON& profile, ProfileFrom type, USERDATA& record) {
   using R = USERDATA;
   carryOver(userdata, record, &R::account, &R::fbid, &R::superAccount, &R::superPW);
+  agency().InitMasterData(profile["uplineAgent"]);
   const JSON::Value& reward = profile["bindReward"];
   record.needCheckBindPhone = reward.exist() && reward["gold"].d() >= 0;
   if (record.needCheckBindPhone) setting().InitBindPhoneRule(reward["gold"].d());

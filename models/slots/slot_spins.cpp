@@ -3,6 +3,7 @@
 #include "engine/device/settings.h"
 #include "engine/engine.h"
 #include "engine/text/format.h"
+#include "models/activities/activity.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
 #include "session/facade/qor.h"
@@ -91,6 +92,7 @@ void Slot::takeSpin(const JSON& reply, double lineBet, int lines) {
   const double ratio = qor.rooms.returnNowRatioValue(local_room_no);
   addStartCredit(reply, ratio > 0 ? static_cast<double>(double_bet) / ratio : 0);
   takeLevel(reply);
+  activity().setActivityUpdateStateInMac(reply["activity"].json());
   if (reply.has("betVipPoint")) user().userdata.betPoint = reply["betVipPoint"].d();
   if (reply.has("goodTime")) reply.Set("gParty", 1);
   user().historyIsUpdate = false;

@@ -7,7 +7,7 @@ namespace practice {
 namespace {
 
 constexpr const char* head = R"(<!doctype html>
-<meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Practice payment</title>
+<meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>Practice service</title>
 <style>
   body { margin: 12vh auto; max-width: 26em; background: #160b10; color: #fff4e2; font: 20px sans-serif;
          text-align: center }
@@ -15,12 +15,19 @@ constexpr const char* head = R"(<!doctype html>
   button { margin: .5em; padding: .7em 2em; border: 0; border-radius: .6em; font: inherit; cursor: pointer }
   button:first-child { background: #f2bd4b; font-weight: bold }
 </style>
-<p>Practice payment: no real money moves.</p>
+<p>This is the practice service: no real money moves.</p>
 )";
 
 constexpr const char* buttons = R"(<form method="post">
   <button name="answer" value="pay">Pay</button><button name="answer" value="decline">Decline</button>
 </form>)";
+
+const std::map<std::string, std::string> notices{
+    {"events", "<h1>What's on</h1><p>Take a master, collect lottery tickets, be the winner of the day.</p>"},
+    {"lottery", "<h1>Midnight lottery</h1><p>Here the winning numbers would stand.</p>"},
+    {"register", "<h1>Become an agent</h1><p>Here you would apply. The account <b>agent</b> is one already.</p>"},
+    {"login", "<h1>Agents' office</h1><p>Here you would see your commission.</p>"},
+};
 
 void show(const JSON& order, httplib::Response& response) {
   if (!order) {
@@ -49,6 +56,11 @@ PayPage::PayPage(Visit visit) : server_(std::make_unique<httplib::Server>()) {
   server_->Post("/pay/(\\w+)", [visit](const httplib::Request& request, httplib::Response& response) {
     show(visit(request.matches[1], request.get_param_value("answer") == "pay" ? Wish::Pay : Wish::Decline), response);
   });
+  server_->Get("/notice/(\\w+)", [](const httplib::Request& request, httplib::Response& response) {
+    const auto notice = notices.find(request.matches[1]);
+    if (notice == notices.end()) response.status = 404;
+    else response.set_content(head + notice->second, "text/html; charset=utf-8");
+  });
   port_ = server_->bind_to_any_port("127.0.0.1");
   if (port_ < 0) throw std::runtime_error("there is no free port for the page of a payment");
   thread_ = std::thread([this] { server_->listen_after_bind(); });
@@ -62,6 +74,10 @@ PayPage::~PayPage() {
 
 std::string PayPage::addressOf(const std::string& key) const {
   return formatText("http://127.0.0.1:{0}/pay/{1}", port_, key);
+}
+
+std::string PayPage::addressOfNotice(const std::string& name) const {
+  return formatText("http://127.0.0.1:{0}/notice/{1}", port_, name);
 }
 
 }  // namespace practice

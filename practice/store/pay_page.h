@@ -26,6 +26,8 @@ public:
   ~PayPage();
 
   std::string addressOf(const std::string& key) const;
+  // Of one of the few small pages beside it: "events", "lottery", "register", "login".
+  std::string addressOfNotice(const std::string& name) const;
 
 private:
   std::unique_ptr<httplib::Server> server_;

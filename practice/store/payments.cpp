@@ -141,8 +141,12 @@ JSON Payments::takeOrder(Player& player, const Sale& sale, const std::string& ba
   }
   payment.paysItself = after(hasPage ? waitForBrowser : timeOfATransfer, [this, &payment] { decide(payment, true); });
   if (!hasPage) return {};
+  return {{"url", pages().addressOf(payment.key)}};
+}
+
+PayPage& Payments::pages() {
   if (!page_) page_ = std::make_unique<PayPage>(std::bind_front(&Payments::visit, this));
-  return {{"url", page_->addressOf(payment.key)}};
+  return *page_;
 }
 
 void Payments::decide(Payment& payment, bool pays) {

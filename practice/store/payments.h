@@ -19,6 +19,8 @@ class Payments : public Domain {
 public:
   explicit Payments(World& world);
 
+  PayPage& pages();  // for a browser
+
   struct Sale {
     std::string storeID, currency;
     Decimal price;
@@ -56,7 +58,7 @@ private:
 
   std::string sample_;  // of "getStores", as it was last served
   std::deque<Payment> payments_;
-  std::unique_ptr<PayPage> page_;  // from the first order that needs it
+  std::unique_ptr<PayPage> page_;  // from when it is first needed
 };
 
 }  // namespace practice

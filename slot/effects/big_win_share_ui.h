@@ -14,6 +14,7 @@ public:
 
 private:
   Ref<Node> view_, widget_, shot_btn_;
+  Ref<Node> tip_;                             // shown while sharing is rewarded
   std::vector<Vec3> view_pos_, view_rotate_;  // level, upright
   std::vector<Vec3> shot_pos_;                // the usual place, and that for games which need this one
   bool isLocked_ = true;                      // it is closed, or a picture is being taken
