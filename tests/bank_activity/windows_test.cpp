@@ -1,6 +1,7 @@
 #include "bank_activity/agency/agency_ui.h"
 #include "bank_activity/texts.h"
 #include "bank_activity/window/activity_ui.h"
+#include "engine/device/settings.h"
 #include "models/activities/activity.h"
 #include "models/activities/agency.h"
 #include "models/player/user.h"
@@ -132,12 +133,12 @@ TEST_F(ActivitiesTest, TheProfileHearsOfTheProgressThatASpinHasBrought) {
 TEST_F(ActivitiesTest, GemsAreOfferedOnceAndAgainAfterANewStep) {
   const double before = user().player_gem;
   openAt(master);
-  practice.order(R"({"do": "refuse", "route": "getMentorReward", "code": 500})");
+  practice.order(R"({"do": "refuse", "route": "assist.profitableHandler.getMentorReward", "code": 500})");
   press("earn_btn");
   EXPECT_EQ(message(), masterTexts().message("earnFailed_msg"));
   press("ok_btn");
 
-  practice.order(R"({"do": "late", "route": "getMentorReward", "seconds": 0.8})");
+  practice.order(R"({"do": "late", "route": "assist.profitableHandler.getMentorReward", "seconds": 0.8})");
   press("earn_btn");
   activityWindow().Close();
   pass(2);
@@ -232,7 +233,8 @@ TEST_F(MissingAdvertTest, TheGreetingGoesOnWithoutIt) {
 }
 
 struct UnreadableArchiveTest : ActivitiesTest {
-  UnreadableArchiveTest() : ActivitiesTest({R"({"do": "refuse", "route": "getArchive", "code": 500, "times": 0})"}) {}
+  UnreadableArchiveTest()
+      : ActivitiesTest({R"({"do": "refuse", "route": "lobby.centerHandler.getArchive", "code": 500, "times": 0})"}) {}
 };
 
 TEST_F(UnreadableArchiveTest, StoredHeartsAndNotesSurviveAVisit) {
