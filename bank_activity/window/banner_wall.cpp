@@ -20,7 +20,8 @@ void activitySystemUI::Open() {
   }
   activity_queue_.clear();
   for (const ACTIVITY& one : activity().activity_list) {
-    if (one.info["miniBanner"].exist() && !one.info["miniBanner"].str().empty()) activity_queue_.push_back(one.activityID);
+    const JSON::Value& path = one.info["miniBanner"];
+    if (path.exist() && !path.str().empty()) activity_queue_.push_back(one.activityID);
   }
   layOut();
   scrollview_->toStart();

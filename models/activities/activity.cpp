@@ -43,7 +43,9 @@ void Activity::onFirstLogin(Done done) {
 // ---- the list
 
 int Activity::indexOf(int activityID) const { return positionOf(activity_list, &ACTIVITY::activityID, activityID); }
-int Activity::indexOf(const std::string& type) const { return positionOf(activity_list, &ACTIVITY::activityType, type); }
+int Activity::indexOf(const std::string& type) const {
+  return positionOf(activity_list, &ACTIVITY::activityType, type);
+}
 
 ACTIVITY* Activity::find(int activityID) {
   const int idx = indexOf(activityID);

@@ -24,7 +24,7 @@ Agency& agency() { return *global().QOR->service<Agency>(); }
 
 void Agency::InitMasterData(const JSON::Value& uplineAgent) {
   if (uplineAgent.empty()) return;
-  masterData_ = Record{.type = Record::mentor, .gid = uplineAgent["gid"].str(), .nickname = uplineAgent["nickname"].str()};
+  masterData_ = Record{Record::mentor, uplineAgent["gid"].str(), uplineAgent["nickname"].str()};
 }
 
 // ---- loading
