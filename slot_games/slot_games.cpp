@@ -2,10 +2,12 @@
 
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/sml/sml.h"
+#include "slot_games/qor/qor.h"
 #include "slot_games/xx/xx.h"
 
 void registerSlotGames() {
   registerCLFL();
   registerSML();
+  registerQOR();
   registerXX();
 }

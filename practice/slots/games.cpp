@@ -2,6 +2,7 @@
 #include "practice/slots/catalogue.h"
 #include "practice/slots/clfl/clfl.h"
 #include "practice/slots/sml/sml.h"
+#include "practice/slots/qor/qor.h"
 #include "practice/slots/xx/xx.h"
 
 namespace practice {
@@ -10,6 +11,7 @@ namespace practice {
 void addSlotGames(Catalogue& catalogue) {
   catalogue.add<CLFL>();
   catalogue.add<SML>();
+  catalogue.add<QOR_>();
   catalogue.add<XX>();
 }
 

@@ -4,6 +4,16 @@
 
 namespace practice {
 
+JSON prizesOf(const LineRules::Plate& plate) {
+  const JSON list(0);
+  for (const LineRules::Prize& prize : plate.prizes) {
+    list.Add(JSON::Parse({prize.direction, prize.line, prize.symbol, prize.count, prize.multiple}));
+  }
+  const JSON prizes;
+  if (!list.empty()) prizes.Add("main", JSON{{"win", amountOf(plate.lineWin(), 0)}, {"prizes", list}});
+  return prizes;
+}
+
 LineGame::LineGame(World& world, std::string id)
     : SlotGame(world, std::move(id)), settings_(contentFile("game.json")), rules_(settings_) {}
 
@@ -29,13 +39,7 @@ JSON LineGame::resultOf(const LineRules::Plate& plate) const {
     reels[place % reels.size()].push_back(cell.symbol);
     strips[place % reels.size()].push_back({cell.strip, cell.start, cell.stop});
   }
-  const JSON list(0);
-  for (const LineRules::Prize& prize : plate.prizes) {
-    list.Add(JSON::Parse({prize.direction, prize.line, prize.symbol, prize.count, prize.multiple}));
-  }
-  const JSON prizes;
-  if (!list.empty()) prizes.Add("main", JSON{{"win", amountOf(plate.lineWin(), 0)}, {"prizes", list}});
-  return {{"plate", JSON{{"reels", reels}, {"strips", strips}}}, {"prizes", prizes}};
+  return {{"plate", JSON{{"reels", reels}, {"strips", strips}}}, {"prizes", prizesOf(plate)}};
 }
 
 }  // namespace practice

@@ -6,6 +6,9 @@
 
 namespace practice {
 
+// The "prizes" of a reply, with "main" if lines have won.
+JSON prizesOf(const LineRules::Plate& plate);
+
 class LineGame : public SlotGame {
 public:
   LineGame(World& world, std::string id);

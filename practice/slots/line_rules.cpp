@@ -24,7 +24,7 @@ LineRules::LineRules(const JSON& game)
     : reels_(game["reels"].i()),
       rows_(game["rows"].i()),
       wild_(game["wild"].i()),
-      scatter_(game["scatter"].i()),
+      scatter_(game.has("scatter") ? game["scatter"].i() : -1),
       holdWildsFrom_(game["holdWildsFrom"].i()),
       scatterReels_(numbersOf(game["scatterReels"].json())),
       freeGames_(numbersOf(game["freeGames"].json())),
@@ -34,7 +34,8 @@ LineRules::LineRules(const JSON& game)
   for (const auto& strip : game["strips"]) strips_.push_back(numbersOf(strip.value.json()));
   for (const auto& row : game["paytable"]) paytable_[row.value[0].i()] = numbersOf(row.value[1].json());
   if (freeStripOfCell_.empty()) freeStripOfCell_ = stripOfCell_;
-  if (reels_ < 1 || stripOfCell_.empty() || paytable_.empty()) throw std::runtime_error("game.json has no line game");
+  const bool hasStrips = !stripOfCell_.empty() || game.has("sticks");
+  if (reels_ < 1 || !hasStrips || paytable_.empty()) throw std::runtime_error("game.json has no line game");
 }
 
 LineRules::Round LineRules::draw(Random& random) const {

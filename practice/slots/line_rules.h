@@ -36,6 +36,7 @@ public:
 
   int reels() const { return reels_; }
   int lines() const { return static_cast<int>(lines_.size()); }
+  const std::vector<std::vector<int>>& routes() const { return lines_; }
 
   Round draw(Random& random) const;
   // Lines pay from both sides, a full one once. Wilds stand for the first other symbol, or alone for the dearest.

@@ -31,7 +31,12 @@ JSON SlotGame::contentFile(const std::string& name) const {
 
 JSON SlotGame::themeOf(const JSON& settings) {
   const std::string version = digestOf(settings.ToString()).substr(0, 12);
-  return {{"version", version}, {"reels", settings["strips"]}, {"paytable", settings["paytable"]}};
+  const JSON theme{{"version", version}, {"paytable", settings["paytable"]}};
+  if (settings.has("strips")) theme.Add("reels", settings["strips"]);
+  for (const char* key : {"sticks", "ids"}) {
+    if (settings.has(key)) theme.Add(key, settings[key]);
+  }
+  return theme;
 }
 
 }  // namespace practice

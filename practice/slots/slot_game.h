@@ -20,7 +20,7 @@
 //   "like": "line"                          has all that it lacks from that sample
 //   "levelUp": true                         gives the experience that the next level needs
 // All its other members go into the reply as they are ("nextMode", "marqueeList" …). In a good time, a
-// "spinResult" with the member "free" (games) also brings a reward.
+// "spinResult" with the member "free" (games) or "bonus" also brings a reward.
 #pragma once
 
 #include <filesystem>
@@ -78,7 +78,7 @@ public:
 protected:
   // A document of the game's folder in content/, such as "game.json"; none if it is missing or malformed.
   JSON contentFile(const std::string& name) const;
-  // The "strips" and "paytable" of a game.json. Its version changes with the file.
+  // The "strips", or "sticks" and "ids", and the "paytable" of a game.json. Its version changes with the file.
   static JSON themeOf(const JSON& settings);
 
 private:

@@ -143,7 +143,8 @@ JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, cons
   const double win = exact((times[0].d() + times[1].d() * asked.lines) * asked.lineBet + reply["jpPrize"]["win"].d());
   credit.*kind = exact(credit.*kind + win);
   wins_[player.gid] = {win, kind};
-  if (asked.request["isGoodTime"].i() == 1 && outcome["spinResult"].has("free")) {
+  const bool hasFeature = outcome["spinResult"].has("free") || outcome["spinResult"].has("bonus");
+  if (asked.request["isGoodTime"].i() == 1 && hasFeature) {
     const double reward = exact(asked.lineBet * asked.lines);  // a spin's worth
     reply.Set("goodTime", JSON{{reply["winType"].str(), reward}});
     credit.*kind = exact(credit.*kind + reward);

@@ -2,7 +2,8 @@
 //
 // After each show the round asks its features, the innermost first, whether it goes on. The one that says so has the
 // machine: it may play scenes of its own, wait for the player or send a request. It gives the machine back with the
-// round's `playFeaturePlate`, after whose show it is asked again, or with `featureOver`.
+// round's `playFeaturePlate`, after whose show it is asked again, or with `featureOver`. One without the
+// plate reports its own rounds through `FreeStartRoll` and `FreeStartAni`.
 #pragma once
 
 #include "engine/nodes/component.h"
@@ -19,6 +20,8 @@ public:
   virtual bool isWon() const = 0;
   virtual bool goesOn() const = 0;
   virtual Routine goOn() = 0;
+  // A stop request, while it counts a win of its own.
+  virtual void skipCount() {}
 
   // Leaves nothing of itself on the machine, wherever it was broken off.
   virtual void reset() = 0;

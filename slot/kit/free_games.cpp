@@ -1,10 +1,9 @@
 #include "slot/kit/free_games.h"
 
-#include "engine/motion/tweens.h"
 #include "engine/text/label.h"
-#include "engine/time/answer.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/bar/slot_button_free_ui.h"
+#include "slot/kit/cover.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/retrigger_card.h"
 #include "slot/kit/show_clips.h"
@@ -16,7 +15,6 @@
 
 namespace {
 
-constexpr double coverFade = 0.4;
 constexpr auto counted = SlotButtonController::Counted::FreeGames;
 
 }  // namespace
@@ -70,10 +68,8 @@ Routine FreeGames::enter() {
   running_ = true;
   counted_ = scene_->spin().total_times;
   scene_->bar().CleanEquationLab();
-  const Answer<bool> rewardSeen;
-  scene_->bar().checkGParty(rewardSeen.taker());
-  while (!rewardSeen) co_await nextFrame();
-  std::vector<ShowClips::Cue> cues{{"Black 0", [this] { setCover(true); }},
+  co_await scene_->round().showGoodTimeReward();
+  std::vector<ShowClips::Cue> cues{{"Black 0", [this] { fadeCover(*cover_, true); }},
                                    {"HaveFreeGame 0", [this] { announce(); }},
                                    {"HaveFreeGame 1", [this] { begin(); }},
                                    {"Change 1", [this] { Change(true); }}};
@@ -128,12 +124,12 @@ void FreeGames::begin() {
   scene_->MR2FG(times);
   scene_->sounds().setLoud(true);
   scene_->sounds().playMusic("free_music");
-  setCover(false);
+  fadeCover(*cover_, false);
 }
 
 void FreeGames::showTotal() {
   scene_->OnCloseEffect();
-  setCover(true);
+  fadeCover(*cover_, true);
   freeGameWin_->setText(formatNumber(scene_->spin().slotdata.addWin, SlotGameData::totalwinFormat()));
   freeGameWinBoard_->show();
   scene_->sounds().stopMusic();
@@ -148,7 +144,7 @@ void FreeGames::end() {
   freeGameWinBoard_->hide();
   setBackground(false);
   Change(false);
-  setCover(false);
+  fadeCover(*cover_, false);
 }
 
 void FreeGames::Change(bool free) {
@@ -161,11 +157,4 @@ void FreeGames::Change(bool free) {
 void FreeGames::setBackground(bool free) {
   for (const auto& part : mainLook_) part->setShown(!free);
   for (const auto& part : freeLook_) part->setShown(free);
-}
-
-// It switches itself off when it has faded out.
-void FreeGames::setCover(bool dark) {
-  if (!cover_->isShown()) cover_->setAlpha(0);
-  cover_->show();
-  TweenAlpha::begin(*cover_, dark ? 1 : 0, coverFade).end.code = [this, dark] { cover_->setShown(dark); };
 }

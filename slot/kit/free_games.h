@@ -36,7 +36,6 @@ private:
   void end();
   void Change(bool free);
   void setBackground(bool free);
-  void setCover(bool dark);
 
   Ref<Node> cover_, haveFreeGameBoard_, freeGameWinBoard_;
   Ref<Label> freeGameTime_, freeGameWin_;

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int mostReels = 9, mostSymbols = 99;
+constexpr int mostReels = 9, mostSymbols = 99, mostBets = 1000000;
 constexpr double longestWait = 10, highestPay = 1e9;
 
 // One object of the file. It remembers which keys were asked for, so that it can name all others.
@@ -89,6 +89,7 @@ void readPlate(Section& in, GameSettings& game) {
   in.number("rows", game.rows, 1, mostReels);
   in.choice("reel", game.reel, {"cell", "column"});
   in.choice("result", game.result, {"reels", "strip"});
+  in.choice("theme", game.theme, {"reels", "sticks"});
   in.number("wild", game.wild, 0, mostSymbols);
   in.number("scatter", game.scatter, 0, mostSymbols);
   game.scatterReels = in.wholes("scatterReels", 0, game.reels - 1);
@@ -108,6 +109,7 @@ void readPays(Section& in, GameSettings& game) {
     game.paytable[row.value[0].i()] = std::move(pays);
   }
   game.freeGames = in.wholes("freeGames", 0, 1000);
+  game.allPlate = in.wholes("allPlate", 0, mostBets);
   in.choice("prizes", game.prizes, {"lines", "ways"});
   in.choice("prizeOrder", game.prizeOrder, {"reply", "win"});
   game.tall = readSymbols(in, "tall", in.take("tall"), game);
@@ -172,6 +174,9 @@ void readRoll(Section in, GameSettings& game) {
   in.number("walk", roll.walk, 0, 50);
   in.number("fillers", roll.fillers, 0, 9);
   in.number("fillerKinds", roll.fillerKinds, 1, mostSymbols);
+  in.choice("passing", roll.passing, {"backwards", "forwards"});
+  in.choice("earlyStop", roll.earlyStop, {"together", "chain"});
+  in.flag("stopSounds", roll.stopSounds);
   in.number("slowDownSeconds", roll.slowDownSeconds, 0, longestWait);
   in.number("lostWait", roll.lostWait, 0, longestWait);
   in.number("lostWaitGodSpeed", roll.lostWaitGodSpeed, 0, longestWait);
@@ -187,6 +192,10 @@ void readShow(Section in, GameSettings& game) {
   game.show.animated = readSymbols(in, "animated", in.take("animated"), game);
   in.number("minBigPrize", game.show.minBigPrize, -1, mostSymbols);
   in.choice("allLines", game.show.allLines, {"oneByOne", "together"});
+  in.flag("allLinesBeforeFeature", game.show.allLinesBeforeFeature);
+  in.flag("scatterCommonGameRunFinal", game.show.scatterCommonGameRunFinal);
+  in.choice("prizeText", game.show.prizeText, {"reply", "paytable"});
+  in.number("passes", game.show.passes, 1, 100);
   in.choice("litCells", game.show.litCells, {"shining", "blinking"});
   in.number("canPlayAniCount", game.show.canPlayAniCount, 1, mostReels);
   in.number("shineTime", game.show.shineTime, 0, 100);
@@ -211,11 +220,21 @@ void readSound(Section in, GameSettings::Sound& sound) {
   in.nameUnknownKeys();
 }
 
+void readRing(Section in, GameSettings::Ring& ring) {
+  ring.cells = in.wholes("cells", 0, mostSymbols);
+  in.number("sequence", ring.sequence, 0, 10);
+  ring.pays = in.wholes("pays", 0, mostBets);
+  in.number("fourOfAKind", ring.fourOfAKind, 0, mostBets);
+  in.nameUnknownKeys();
+}
+
 // These are for a server that draws its spins from the same file: the client takes its strips from the reply only.
 void checkStrips(Section& in, const GameSettings& game) {
   const JSON::Value& strips = in.take("strips");
   for (const auto& strip : strips) readSymbols(in, "strips", strip.value, game);
   for (const char* key : {"stripOfCell", "freeStripOfCell"}) in.wholes(key, 0, strips.count() - 1);
+  readSymbols(in, "ids", in.take("ids"), game);
+  for (const auto& stick : in.take("sticks")) in.numbers<int>("sticks", stick.value, 0, 1000);
 }
 
 }  // namespace
@@ -236,6 +255,7 @@ GameSettings GameSettings::read(const JSON& file, int linesInPlay, std::vector<s
   readShow(in.section("show"), game);
   readRound(in.section("round"), game.round);
   readSound(in.section("sound"), game.sound);
+  readRing(in.section("ring"), game.ring);
   checkStrips(in, game);
   game.own = in.take("own").json();
   in.nameUnknownKeys();

@@ -16,11 +16,15 @@ enum class StopKind { Plain, Suspense, Early, Slow };
 struct GameSettings {
   enum class ReelKind { Cell, Column };
   enum class Result { Reels, Strip };           // the reply lists the symbols, or they are read at its stops
+  enum class Theme { Reels, Sticks };           // it lists the strips, or counts their symbols and "sid" names one
   enum class Prizes { Lines, Ways };
   enum class PrizeOrder { Reply, Win };         // with the scatter last; with it first, then by win, then by symbol
   enum class ScatterRule { Counted, InARow };   // shown from `scattersNeeded`; heard from the left, shown when they pay
   enum class AllLines { OneByOne, Together };   // the second in features and normal auto-spin only
   enum class LitCells { Shining, Blinking };    // what those do that play no frames
+  enum class Passing { Backwards, Forwards };   // the second shows nothing but fillers
+  enum class EarlyStop { Together, Chain };     // the second in cell order: each landing frees the next
+  enum class PrizeText { Reply, Paytable };     // where its numbers come from
 
   int reels = 5, rows = 4;
   int wild = -1, scatter = -1;    // their symbols; -1 in a game without
@@ -29,6 +33,7 @@ struct GameSettings {
   int holdWildsFrom = 0;          // the free spin, from 1, from which wilds stay in place; 0: never
   ReelKind reel = ReelKind::Cell;
   Result result = Result::Reels;
+  Theme theme = Theme::Reels;
   Prizes prizes = Prizes::Lines;
   PrizeOrder prizeOrder = PrizeOrder::Reply;
   ScatterRule scatterRule = ScatterRule::Counted;
@@ -58,6 +63,9 @@ struct GameSettings {
     std::map<StopKind, Bounce> bounces;  // of the kinds that have their own
     int walk = 0;                        // symbols that a column passes between its jump and the one below the result
     int fillers = 0, fillerKinds = 8;    // so many follow each jump, from the symbols below that number
+    Passing passing = Passing::Backwards;
+    EarlyStop earlyStop = EarlyStop::Together;
+    bool stopSounds = true;
     double slowDownSeconds = 0.4;
     Suspense suspense;
     SlowPlay slow;
@@ -75,6 +83,10 @@ struct GameSettings {
     std::vector<int> animated;       // symbols that have frames
     int minBigPrize = 1;             // those above it and below the wild shine when they win
     AllLines allLines = AllLines::OneByOne;
+    bool allLinesBeforeFeature = false;      // even for one prize, and only then with the clip "allLinesBig"
+    bool scatterCommonGameRunFinal = false;  // when the bar has counted, the show goes on until each prize was lit
+    PrizeText prizeText = PrizeText::Reply;
+    int passes = 1;  // of a symbol's frames; the wild's always play once
     LitCells litCells = LitCells::Shining;
     // Where cells blink, only wilds and scatters play frames, and the symbols below `minBigPrize` on so many reels.
     int canPlayAniCount = 5;
@@ -96,6 +108,14 @@ struct GameSettings {
     double winAudioVolume = 1;   // of the music while a small win is counted
   } sound;
 
+  struct Ring {
+    std::vector<int> cells;  // the id of each, clockwise from the top left corner: a symbol, or 88 for an exit
+    int sequence = 1;        // the light slows down after more laps than these
+    std::vector<int> pays;   // by symbol: total bets for each inner reel that shows it
+    int fourOfAKind = 0;     // total bets
+  } ring;
+
+  std::vector<int> allPlate;                    // by symbol: the total bets that a whole plate of it pays
   std::vector<std::string> lines;               // for each line its cell on each reel, as in "0,1,2,3,4"
   std::map<int, std::vector<double>> paytable;  // by symbol: what 1, 2, 3 … of it pay; a scatter pays total bets
   std::vector<int> freeGames;                   // how many 1, 2, 3 … scatters give

@@ -5,6 +5,7 @@
 #include "engine/motion/tweens.h"
 #include "engine/text/format.h"
 #include "engine/text/label.h"
+#include "slot/kit/line_lamps.h"
 #include "slot/kit/pay_lines.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/spin_parser.h"
@@ -23,6 +24,7 @@ Sprite& partOf(const Node& cell, const char* name) { return *cell.findDescendant
 void Highlights::describe(ClassTable<Highlights>& table) {
   table.field("lit_cell", &Highlights::lit_cell_)
       .field("lines", &Highlights::lines_)
+      .field("lineLamps", &Highlights::lineLamps_)
       .field("plateWin", &Highlights::plateWin_)
       .field("plaque", &Highlights::plaque_)
       .field("plateWinLabel", &Highlights::plateWinLabel_)
@@ -44,6 +46,7 @@ void Highlights::Install(SlotScene& scene) {
     for (const char* part : {"underlay", "frame"}) partOf(copy, part).node().setSize(grid_.cellSize());
     cells_.emplace_back(copy);
   }
+  if (lineLamps_) lineLamps_->Install(grid_, scene.data().line_route);
 }
 
 void Highlights::close() {
@@ -54,6 +57,7 @@ void Highlights::close() {
     scene_->plate().setCovered(cell, false);
   }
   lines_->clear();
+  if (lineLamps_) lineLamps_->clear();
   plateWin_->hide();
   godSpeedStopMark_->hide();
   wholePlate_->node().hide();
@@ -73,6 +77,7 @@ void Highlights::showLine(const SlotData::Prize& prize) {
   points.push_back({grid_.size.x / 2, points.back().y});
   if (prize.direction != 0) std::ranges::reverse(points);
   lines_->add(std::move(points), colourOf(prize));
+  if (lineLamps_) lineLamps_->light(prize.line, colourOf(prize));
 }
 
 void Highlights::showCells(const SlotData::Prize& prize) {
@@ -123,6 +128,7 @@ void Highlights::moveSymbol(int cell, int symbol, int count) {
 void Highlights::playFrames(FrameAnimation& frames, int symbol) const {
   const GameSettings& game = scene_->settings();
   frames.setPrefix(symbolPicture(symbol) + "_");
+  frames.passes = symbol == game.wild ? 1 : game.show.passes;
   if (game.show.finalIDX >= 0) {
     FrameAnimation::Frames list = frames.frames();
     const bool loops = symbol == game.scatter;

@@ -11,6 +11,7 @@
 
 class FrameAnimation;
 class Label;
+class LineLamps;
 class PayLines;
 class Sprite;
 
@@ -48,6 +49,7 @@ private:
 
   Ref<Node> lit_cell_, plateWin_, plaque_, godSpeedStopMark_;
   Ref<PayLines> lines_;
+  Ref<LineLamps> lineLamps_;  // in a game that has them
   Ref<Label> plateWinLabel_;
   Ref<Sprite> wholePlate_;
   std::vector<Colour> lineColours_;  // in turn

@@ -2,8 +2,10 @@
 
 #include "slot/kit/free_games.h"
 #include "slot/kit/highlights.h"
+#include "slot/kit/line_lamps.h"
 #include "slot/kit/pay_lines.h"
 #include "slot/kit/retrigger_card.h"
+#include "slot/kit/ring/ring_run.h"
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_info.h"
 #include "slot/kit/slot_sounds.h"
@@ -12,8 +14,10 @@
 void registerSlotKit() {
   registerComponent<FreeGames>("FreeGames");
   registerComponent<Highlights>("Highlights");
+  registerComponent<LineLamps>("LineLamps");
   registerComponent<PayLines>("PayLines");
   registerComponent<RetriggerCard>("RetriggerCard");
+  registerComponent<RingRun>("RingRun");
   registerComponent<ShowClips>("ShowClips");
   registerComponent<SlotInfo>("SlotInfo");
   registerComponent<SlotSounds>("SlotSounds");

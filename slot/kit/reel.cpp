@@ -4,6 +4,7 @@
 #include "engine/engine.h"
 #include "engine/motion/tweens.h"
 #include "engine/time/clock.h"
+#include "engine/time/random.h"
 #include "slot/kit/game_settings.h"
 
 #include <algorithm>
@@ -32,6 +33,14 @@ int Reel::backwards(const Strip& strip, int& cursor) {
   const int symbol = strip[static_cast<std::size_t>(cursor)];
   cursor = (cursor == 0 ? static_cast<int>(strip.size()) : cursor) - 1;
   return symbol;
+}
+
+std::function<int(const Reel::Strip&, int&)> Reel::forwardsBelow(int kinds) {
+  return [kinds](const Strip& strip, int& cursor) {
+    cursor = (cursor + 1) % static_cast<int>(strip.size());
+    const int symbol = strip[static_cast<std::size_t>(cursor)];
+    return symbol >= 0 && symbol < kinds ? symbol : engine().random().whole(0, kinds);
+  };
 }
 
 void Reel::show(const std::vector<int>& rows, int above) {

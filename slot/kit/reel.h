@@ -20,6 +20,9 @@ public:
     double height = 0, seconds = 0;  // in pixels
   };
 
+  // A way of `passing`: it reads the strip forwards, and draws a symbol below `kinds` in place of any other.
+  static std::function<int(const Strip&, int&)> forwardsBelow(int kinds);
+
   // Gives the symbol that comes in next and moves the cursor on. Unless replaced, it reads the strip backwards.
   std::function<int(const Strip& strip, int& cursor)> passing = backwards;
   Hook<void()> landed;  // the result has reached its place; the bounce follows

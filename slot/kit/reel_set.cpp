@@ -38,6 +38,9 @@ void ReelSet::Install(SlotScene& scene) {
     back.node().setDepth(backDepth);
     Reel& reel = addNode("reel_", window).add<Reel>();
     reel.tall = game().tall;
+    if (game().roll.passing == GameSettings::Passing::Forwards) {
+      reel.passing = Reel::forwardsBelow(game().roll.fillerKinds);
+    }
     reel.moved = [this, &reel, window] {
       for (const int cell : cellsOf(window)) drops_->follow(cell, reel.offset());
     };
@@ -112,6 +115,7 @@ int ReelSet::plainSymbol() const {
 void ReelSet::start(const SpinData& spin) {
   spin_ = &spin;
   plan_ = planRoll(game(), spin, symbols(), drawRareReels());
+  chained_ = false;
   run(play());
 }
 
@@ -137,6 +141,8 @@ Routine ReelSet::play() {
   if (spin_->hook < 0) canStop();
   co_await playStops(clip.empty() ? started : now() - game().roll.firstStop);
   const auto rests = [](const Window& window) { return window.reel->isAtRest(); };
+  co_await until([&] { return chained_ || std::ranges::all_of(windows_, rests); });
+  if (chained_) co_await stopInChain();
   co_await until([&] { return std::ranges::all_of(windows_, rests); });
   atRest();
 }
@@ -149,9 +155,21 @@ Routine ReelSet::playStops(double started) {
       started = now();
       slowDown(place);
     }
-    while (now() - started < plan_[place].at) co_await nextFrame();
+    while (!chained_ && now() - started < plan_[place].at) co_await nextFrame();
+    if (chained_) co_return;
     stop(place);
   }
+}
+
+Routine ReelSet::stopInChain() {
+  const auto [height, seconds] = game().roll.bounceOf(StopKind::Early);
+  for (int number = 0; number < std::ssize(windows_); ++number) {
+    if (!windows_[number].rolls) continue;
+    windows_[number].reel->hurry(game().roll.fastSpeed, {height, seconds});
+    stop(static_cast<std::size_t>(std::ranges::find(plan_, number, &ReelStop::cell) - plan_.begin()));
+    while (windows_[number].rolls) co_await nextFrame();
+  }
+  scene_->sounds().playEffect("all_stop");
 }
 
 void ReelSet::roll(int number) {
@@ -160,7 +178,10 @@ void ReelSet::roll(int number) {
   Window& window = windows_[number];
   window.rolls = true;
   window.strip = stripOf(number, scene_->data().strips()[result.ribbon_idx[number]]);
-  const int start = window.strip->placeOf(result.ribbon_start[number]);
+  const bool sharesStrip = game().theme == GameSettings::Theme::Sticks;  // and the reply names no place on it
+  const int length = static_cast<int>(window.strip->symbols().size());
+  const int position = sharesStrip ? engine().random().whole(0, length) : result.ribbon_start[number];
+  const int start = window.strip->placeOf(position);
   window.reel->roll(window.strip->symbols(), start, roll.speed);
 
   window.fillers.emplace(roll.fillerKinds, engine().random());
@@ -228,6 +249,8 @@ void ReelSet::landed(const ReelStop& planned) {
 void ReelSet::stopEarly() {
   const auto first = std::ranges::find_if(plan_, [this](const ReelStop& one) { return windows_[one.cell].rolls; });
   if (first == plan_.end()) return;
+  chained_ = game().roll.earlyStop == GameSettings::EarlyStop::Chain;
+  if (chained_) return;
   scene_->sounds().playEffect(planEarlyStop(std::span(first, plan_.end())));
   const auto [height, seconds] = game().roll.bounceOf(StopKind::Early);
   for (const Window& window : windows_) window.reel->hurry(game().roll.fastSpeed, {height, seconds});

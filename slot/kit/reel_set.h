@@ -44,6 +44,7 @@ private:
 
   Routine play();
   Routine playStops(double started);
+  Routine stopInChain();
   std::vector<int> drawRareReels() const;
   void roll(int window);
   void slowDown(std::size_t place);
@@ -63,4 +64,5 @@ private:
 
   const SpinData* spin_ = nullptr;
   std::vector<ReelStop> plan_;
+  bool chained_ = false;  // an early stop has taken over from the plan
 };

@@ -70,7 +70,7 @@ std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, c
     for (int row = 0; row < stopsOnReel; ++row) {
       const int cell = row * game.reels + reel;
       if (isHeld(game, shown[cell], spin.now_times)) continue;
-      plan.push_back({cell, roll.firstStop + reel * reelToReel + row * roll.cellGap, "reel_stop"});
+      plan.push_back({cell, roll.firstStop + reel * reelToReel + row * roll.cellGap, roll.stopSounds ? "reel_stop" : ""});
     }
   }
   if (game.scatterRule == GameSettings::ScatterRule::InARow) ringWhileInARow(plan, spin);

@@ -52,19 +52,37 @@ void write(const Node& card, const char* label, const std::string& text) {
   card.findDescendant(label)->get<Label>()->setText(text);
 }
 
+void addMultiple(const Node& original, int place, const std::string& picture, int multiple) {
+  const Node& card = addCopy(original, place);
+  showWhole(*card.findDescendant("symbol")->get<Sprite>(), picture);
+  write(card, "wins", "×" + formatNumber(multiple, "N0"));
+}
+
+void addMultiples(const Node& original, const std::vector<int>& bySymbol) {
+  for (int symbol = 0; symbol < std::ssize(bySymbol); ++symbol) {
+    addMultiple(original, symbol, symbolPicture(symbol), bySymbol[symbol]);
+  }
+}
+
 }  // namespace
 
 void SlotInfo::describe(ClassTable<SlotInfo>& table) {
   table.base<SlotGameInfoUI>()
       .field("pay_card", &SlotInfo::pay_card_)
       .field("scatter_row", &SlotInfo::scatter_row_)
-      .field("line_chart", &SlotInfo::line_chart_);
+      .field("line_chart", &SlotInfo::line_chart_)
+      .field("ring_card", &SlotInfo::ring_card_)
+      .field("plate_card", &SlotInfo::plate_card_);
 }
 
 void SlotInfo::drawPages(const GameSettings& game) {
   if (pay_card_) drawPaytable(game);
   if (scatter_row_ && game.paytable.contains(game.scatter)) drawScatterRows(game);
   if (line_chart_) drawLines(game);
+  if (plate_card_) addMultiples(*plate_card_, game.allPlate);
+  if (!ring_card_) return;
+  addMultiples(*ring_card_, game.ring.pays);
+  addMultiple(*ring_card_, static_cast<int>(game.ring.pays.size()), "four_of_a_kind", game.ring.fourOfAKind);
 }
 
 void SlotInfo::drawPaytable(const GameSettings& game) {

@@ -1,5 +1,7 @@
 // The info window of the kit's games. It fills its pages from the game's settings, with a copy of a template for each
 // symbol that pays ("pay_card"), for what scatters give ("scatter_row") and for each line ("line_chart").
+// Games that have them also get one for what each symbol pays in the ring ("ring_card") and on the whole plate
+// ("plate_card").
 #pragma once
 
 #include "slot/kit/slot_game_info_ui.h"
@@ -17,5 +19,5 @@ private:
   void drawScatterRows(const GameSettings& game);
   void drawLines(const GameSettings& game);
 
-  Ref<Node> pay_card_, scatter_row_, line_chart_;
+  Ref<Node> pay_card_, scatter_row_, line_chart_, ring_card_, plate_card_;
 };

@@ -1,6 +1,7 @@
 #include "slot/kit/slot_round.h"
 
 #include "engine/base/owned.h"
+#include "engine/time/answer.h"
 #include "lobby/top_bar/top_ui.h"
 #include "session/facade/qor.h"
 #include "shell/effects/effect_manager.h"
@@ -108,6 +109,7 @@ void SlotRound::OnSpin() {
   if (state_ != State::Idle) return global().QOR->error_callback();
   const SpinParser& data = scene_->data();
   if (data.haveJpPrize && !bar().isReplay) topUI().startJpGame(data.jpPrize.JPZero, data.jpPrize.JPOne);
+  spinTypeData_.Set("haveBonus", false);
   startPlate();
 }
 
@@ -172,6 +174,8 @@ const SlotRound::StopRule SlotRound::stopRules[] = {
     {State::AniCanSkip, SlotType::NORMAL, StopType::SKIP, &SlotRound::skipShow},
     {State::AniCanSkip, SlotType::FEATURE, StopType::NORMAL, &SlotRound::endShowAfterLine},
     {State::AniCanSkip, SlotType::FEATURE, StopType::SKIP, &SlotRound::skipFeatureShow},
+    {State::AniCanSkipFree, {}, StopType::NORMAL, &SlotRound::skipFeatureCount},
+    {State::AniCanSkipFree, {}, StopType::PLAYER, &SlotRound::skipFeatureCount},
 };
 
 void SlotRound::OnStop(const JSON& request) {
@@ -189,6 +193,7 @@ void SlotRound::stopPlate() {
 }
 
 void SlotRound::endShowAfterScatters() {
+  if (scene_->show().putsOffEnd()) return;
   if (!scene_->show().hasShownScatters() || scene_->show().hasShownPrize()) endShow();
 }
 
@@ -201,6 +206,11 @@ void SlotRound::skipShow() { scene_->show().GodSpeedAniShow(); }
 void SlotRound::skipFeatureShow() {
   state_ = State::AniSkip;
   skipShow();
+}
+
+void SlotRound::skipFeatureCount() {
+  state_ = State::InFeature;
+  feature_->skipCount();
 }
 
 // ---- the show, and what follows it
@@ -237,10 +247,29 @@ void SlotRound::askFeatures() {
   for (const auto& feature : scene_->features()) {
     if (!feature->goesOn()) continue;
     scene_->show().CloseAllAni();
+    feature_ = feature;
     run(feature->goOn());
     return;
   }
   state_ = State::CanExitRound;
+}
+
+Routine SlotRound::showGoodTimeReward() {
+  const Answer<bool> seen;
+  bar().checkGParty(seen.taker());
+  while (!seen) co_await nextFrame();
+}
+
+void SlotRound::FreeStartRoll() {
+  inFeature_ = true;
+  state_ = State::InFeature;
+  report(BarState::START_ROLL, {{"slotType", nameOf(SlotType::FEATURE)}});
+}
+
+void SlotRound::FreeStartAni(double lastTotalWin, double totalWin) {
+  report(BarState::START_ANI, {{"baseWin", lastTotalWin}, {"totalWin", totalWin}, {"totalWinSTR", moneyOf(totalWin)}});
+  state_ = State::AniCanSkipFree;
+  report(BarState::CAN_SKIP_ANI);
 }
 
 void SlotRound::featureOver() {

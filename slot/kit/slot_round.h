@@ -46,6 +46,10 @@ public:
   // ---- for features
   // Rolls and shows the spin that the game's data has made the current one.
   void playFeaturePlate();
+  // For one with a screen of its own: a round of it begins; it counts that round's win, which a stop cuts short.
+  void FreeStartRoll();
+  void FreeStartAni(double lastTotalWin, double totalWin);
+  Routine showGoodTimeReward();  // if the spin brought one
   void featureOver();
 
 private:
@@ -58,6 +62,7 @@ private:
     AniCanSkip,
     AniSkip,
     InFeature,  // between its plates
+    AniCanSkipFree,
     CanExitRound,
     Over,  // take, double-up or jackpot
   };
@@ -90,10 +95,12 @@ private:
   void endShowAfterLine();
   void skipShow();
   void skipFeatureShow();
+  void skipFeatureCount();
 
   SlotScene* scene_ = nullptr;
   State state_ = State::Idle;
   bool inFeature_ = false;
+  Ref<Feature> feature_;  // the last that had the machine
   JSON spinTypeData_ = nullptr;  // the one record of all reports: each changes some of its keys
   std::function<void(bool)> replayCallback_;
 };

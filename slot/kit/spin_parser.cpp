@@ -1,6 +1,7 @@
 #include "slot/kit/spin_parser.h"
 
 #include "engine/base/log.h"
+#include "engine/engine.h"
 #include "models/slots/slot.h"
 #include "session/facade/qor.h"
 #include "shell/root/global.h"
@@ -15,18 +16,24 @@ void SpinParser::Install(SlotScene& scene) {
   line_route_str = scene.settings().lines;
 }
 
+void SpinParser::readTheme(const JSON& theme) {
+  if (scene_->settings().theme == GameSettings::Theme::Sticks) ribbon_data = readSticks(theme, engine().random());
+}
+
 void SpinParser::spinCallBack(const JSON& data, Next next) {
   spinCallBack_json = data;
   current_ = &main_data_;
   main_data_.total_times = 0;
   main_data_.slotdata.ClearData();
   free_data_.clear();
+  bonus_data_.clear();
+  bonusTime_ = 0;
   next();
 }
 
 void SpinParser::InitMainData(double lineBet, const JSON& data, Next next) {
   line_bet = lineBet;
-  if (!readMainSpin(data) || !readFreeSpins(data["free"])) {
+  if (!readMainSpin(data) || !readFreeSpins(data["free"]) || !readBonus(data["bonus"])) {
     logError("game ", gameID, ": a plate of the spin has the wrong size, or an unknown strip or symbol");
     return global().QOR->error_callback();
   }
@@ -34,6 +41,21 @@ void SpinParser::InitMainData(double lineBet, const JSON& data, Next next) {
 }
 
 void SpinParser::InitFreeGameData(int idx) { current_ = &free_data_.at(static_cast<std::size_t>(idx)); }
+
+const MaryData& SpinParser::InitBonusGameData(int idx) {
+  const MaryData& round = bonus_data_.at(static_cast<std::size_t>(idx));
+  main_data_.slotdata.addWin = round.total_win;
+  return round;
+}
+
+bool SpinParser::readBonus(const JSON::Value& bonus) {
+  if (scene_->settings().ring.cells.empty()) return true;
+  auto rounds = readRingRounds(bonus, scene_->settings(), line_bet * line, main_data_.slotdata.addWin);
+  if (!rounds) return false;
+  bonus_data_ = std::move(*rounds);
+  bonusTime_ = bonus["times"].i();
+  return true;
+}
 
 bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& into) const {
   const GameSettings& game = scene_->settings();
@@ -52,6 +74,7 @@ bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& in
     findScatters(game, plate);
     readScatterPrize(prizes["scatter"], game.scatter, stake(), plate);
   }
+  readAllPlatePrize(prizes["allplate"], game, stake(), plate);
   if (game.prizeOrder == GameSettings::PrizeOrder::Win) sortPrizesByWin(game, plate);
   return true;
 }

@@ -1,10 +1,12 @@
-// The data of a game with lines or ways: the spin that was paid for, and the free spins that came with it.
+// The data of a game with lines or ways: the spin that was paid for, and the free spins or ring rounds that came
+// with it.
 //
 // A reply is checked whole before anything moves. One with a plate that can't be shown ends at the session's error
 // callback.
 #pragma once
 
 #include "engine/layouts/component_class.h"
+#include "slot/kit/ring/ring_reply.h"
 #include "slot/kit/spin_reply.h"
 
 class SlotScene;
@@ -20,6 +22,11 @@ public:
   // Makes the free spin of that place, from 0, the current one.
   void InitFreeGameData(int idx);
 
+  // The ring bonus of this spin: the exits that it runs to, and its rounds. The one that is asked for joins the win.
+  int bonusTime() const { return bonusTime_; }
+  int bonusRounds() const { return static_cast<int>(bonus_data_.size()); }
+  const MaryData& InitBonusGameData(int idx);
+
   // The spin that is shown, and the strips that it rolls on.
   const SpinData& current_data() const { return *current_; }
   const Strips& strips() const { return current_ == &main_data_ ? ribbon_data : fg_ribbon_data; }
@@ -28,6 +35,7 @@ protected:
   SlotScene& scene() const { return *scene_; }
   SlotData& mainResult() { return main_data_.slotdata; }  // for a game that reads its replies itself
   void makeRecords() override { main_data_.slotdata = SlotData(column, row); }
+  void readTheme(const JSON& theme) override;
 
 private:
   Stake stake() const { return {line_bet, line}; }
@@ -35,9 +43,12 @@ private:
   bool readMainSpin(const JSON& result);
   void readTotal(const JSON& result);
   bool readFreeSpins(const JSON::Value& free);
+  bool readBonus(const JSON::Value& bonus);
 
   SlotScene* scene_ = nullptr;
   SpinData main_data_;
   std::vector<SpinData> free_data_;
+  std::vector<MaryData> bonus_data_;
+  int bonusTime_ = 0;
   const SpinData* current_ = &main_data_;
 };

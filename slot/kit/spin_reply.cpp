@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/text/format.h"
+#include "engine/time/random.h"
 #include "slot/kit/reel_strip.h"
 
 #include <algorithm>
@@ -39,7 +40,7 @@ std::optional<SlotData::Prize> readLinePrize(const JSON::Value& entry, const std
 }
 
 // [strip, start, stop]
-bool readStop(const JSON::Value& triple, const SlotGameData::Strips& strips, int place, SlotData& into) {
+bool readStop(const JSON& triple, const SlotGameData::Strips& strips, int place, SlotData& into) {
   const int strip = triple[0].i();
   if (strip < 0 || strip >= std::ssize(strips) || strips[strip].empty()) return false;
   into.ribbon_idx[place] = strip;
@@ -77,14 +78,29 @@ std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const Game
   return symbols;
 }
 
+SlotGameData::Strips readSticks(const JSON& theme, Random& random) {
+  constexpr int mostOfOne = 10000;
+  SlotGameData::Strips strips;
+  for (const auto& stick : theme["sticks"]) {
+    std::vector<int>& strip = strips.emplace_back();
+    for (int place = 0; place < theme["ids"].count(); ++place) {
+      strip.insert(strip.end(), std::clamp(stick.value[place].i(), 0, mostOfOne), theme["ids"][place].i());
+    }
+    for (int& symbol : strip) std::swap(symbol, strip[random.whole(0, static_cast<int>(strip.size()))]);
+  }
+  return strips;
+}
+
 bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips, SlotData& into) {
   const auto symbols = readSymbols(plate["reels"], game);
-  if (!symbols || !hasSizeOf(plate["strips"], game)) return false;
+  const bool sharesStrip = game.theme == GameSettings::Theme::Sticks;
+  if (!symbols || (!sharesStrip && !hasSizeOf(plate["strips"], game))) return false;
   into.reels = into.first_reels = *symbols;
   into.scatter_pos.assign(symbols->size(), -1);
   for (auto* list : {&into.ribbon_idx, &into.ribbon_start, &into.ribbon_pos}) list->resize(symbols->size());
   for (int cell = 0; cell < game.cells(); ++cell) {
-    if (!readStop(entryOf(plate["strips"], cell, game), strips, cell, into)) return false;
+    const JSON stop = sharesStrip ? JSON::Parse({plate["sid"].i(), 0, 0}) : entryOf(plate["strips"], cell, game).json();
+    if (!readStop(stop, strips, cell, into)) return false;
   }
   return true;
 }
@@ -93,7 +109,7 @@ bool readPlateAtStops(const JSON::Value& plate, const GameSettings& game, const 
                       const ShowsSymbol& shows, SlotData& into) {
   if (plate["strips"].count() != game.reels) return false;
   for (int reel = 0; reel < game.reels; ++reel) {
-    if (!readStop(plate["strips"][reel], strips, reel, into)) return false;
+    if (!readStop(plate["strips"][reel].json(), strips, reel, into)) return false;
     const ShownStrip strip(strips[into.ribbon_idx[reel]], [&](int symbol) { return shows(reel, symbol); });
     const std::vector<int> rows = strip.read(strip.placeOf(into.ribbon_pos[reel]), game.rows);
     for (int row = 0; row < game.rows; ++row) into.reels[row * game.reels + reel] = rows[row];
@@ -158,6 +174,23 @@ void readScatterPrize(const JSON::Value& scatter, int symbol, Stake stake, SlotD
                              .pos = into.scatter_pos,
                              .base_win = into.scatterWin,
                              .final_win = into.addWin});
+}
+
+void readAllPlatePrize(const JSON::Value& allplate, const GameSettings& game, Stake stake, SlotData& into) {
+  if (!allplate.exist()) return;
+  const double win = readAmount(allplate["win"], stake);
+  into.mainWin += win;
+  into.addWin += win;
+  const int symbol = allplate["id"].i();
+  if (!game.paytable.contains(symbol)) return logWarning("a whole plate of the unknown ", symbol, " is not shown");
+  into.ap_list.push_back({.type = allPlatePrize,
+                          .direction = -1,
+                          .count = -1,
+                          .item = symbol,
+                          .pos = into.reels,
+                          .base_win = win,
+                          .final_win = win});
+  into.prize_list.push_back(into.ap_list.back());
 }
 
 SlotData::JpPrize readJackpot(const JSON::Value& jpPrize, bool isReplay) {

@@ -8,6 +8,8 @@
 
 #include <optional>
 
+class Random;
+
 using SlotData = SlotGameData::SlotData;
 
 // One spin of a round: the first, or a free one.
@@ -20,6 +22,8 @@ struct SpinData {
   int hook = -1;            // the variant of its roll; -1 for the usual one
 };
 
+inline constexpr int allPlatePrize = 1;  // its `type`
+
 struct Stake {
   double lineBet = 0;
   int lines = 0;
@@ -31,7 +35,11 @@ double readAmount(const JSON::Value& pair, Stake stake);
 // A list of symbols for each reel, as one symbol for each cell. Nothing if a size is wrong or a symbol unknown.
 std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const GameSettings& game);
 
-// {"reels", "strips"} with a strip for each cell. False if a size is wrong, or a strip or symbol unknown.
+// {"ids", "sticks"}: each stick counts how often each of the ids stands on its strip. They come shuffled.
+SlotGameData::Strips readSticks(const JSON& theme, Random& random);
+
+// {"reels", "strips"} with a strip for each cell, or where the theme has sticks, {"reels", "sid"} with one for all.
+// False if a size is wrong, or a strip or symbol unknown.
 bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips, SlotData& into);
 
 // {"strips": [[strip, start, stop], …]} with one for each column, whose symbols are read from the stop downwards.
@@ -54,6 +62,9 @@ void readWayPrizes(const JSON::Value& line, const GameSettings& game, Stake stak
 
 // {"win"}. It becomes the last prize.
 void readScatterPrize(const JSON::Value& scatter, int symbol, Stake stake, SlotData& into);
+
+// {"win", "id"}. It takes all cells, and becomes the last prize too.
+void readAllPlatePrize(const JSON::Value& allplate, const GameSettings& game, Stake stake, SlotData& into);
 
 // The scatter first, then the larger win, then the smaller symbol.
 void sortPrizesByWin(const GameSettings& game, SlotData& plate);

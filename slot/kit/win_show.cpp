@@ -30,7 +30,7 @@ void WinShow::Install(SlotScene& scene, const std::vector<std::string>& steps) {
 
 void WinShow::StartCheckWin(const SlotData& plate) {
   result_ = &plate;
-  scattersShown_ = prizeShown_ = false;
+  scattersShown_ = prizeShown_ = freeGameLineAllOnce_ = freeGameLineAllOnceRunOver_ = false;
   run(playSteps());
 }
 
@@ -52,6 +52,11 @@ void WinShow::stop() {
 void WinShow::CloseAllAni() {
   stop();
   scene_->highlights().close();
+}
+
+bool WinShow::putsOffEnd() {
+  freeGameLineAllOnceRunOver_ = scene_->settings().show.scatterCommonGameRunFinal && !freeGameLineAllOnce_;
+  return freeGameLineAllOnceRunOver_;
 }
 
 void WinShow::GodSpeedAniShow() {
@@ -102,12 +107,17 @@ Routine WinShow::scatter() {
 Routine WinShow::allPlate() {
   Highlights& highlights = scene_->highlights();
   const int symbol = result().ap_list.front().item;
+  scene_->sounds().playEffect("all_plate");
+  highlights.showCells(result().ap_list.front());
   std::vector<ShowClips::Cue> cues{{"APController 0", [&] { highlights.showWholePlate(symbol); }},
                                    {"APController 1", [&] { highlights.fadeWholePlate(); }}};
   co_await scene_->clips().play("allPlate", std::move(cues));
 }
 
+bool WinShow::leadsIntoFeature() const { return scene_->round().hasWonFeature() && !scene_->round().inFeature(); }
+
 bool WinShow::showsAllLines() const {
+  if (scene_->settings().show.allLinesBeforeFeature && leadsIntoFeature()) return !result().prize_list.empty();
   if (result().prize_list.size() < 2) return false;
   if (scene_->round().inFeature()) return true;
   if (scene_->settings().show.allLines == GameSettings::AllLines::Together) return scene_->bar().IsNormalAuto();
@@ -116,7 +126,10 @@ bool WinShow::showsAllLines() const {
 
 Routine WinShow::allTogether() {
   scene_->highlights().showAmount(result().mainWin);
-  const std::string clip = scene_->round().inFeature() || scene_->bar().CheckWinOver8() ? "allLinesBig" : "allLines";
+  const bool isBig = scene_->settings().show.allLinesBeforeFeature
+                         ? leadsIntoFeature()
+                         : scene_->round().inFeature() || scene_->bar().CheckWinOver8();
+  const std::string clip = isBig ? "allLinesBig" : "allLines";
   std::vector<ShowClips::Cue> cues{{"GodSpeedAni", [this] { showAllPrizes(); }}};
   co_await scene_->clips().play(clip, std::move(cues));
 }
@@ -140,13 +153,16 @@ Routine WinShow::allLines() {
 Routine WinShow::lines() {
   const int stops = stops_;
   prizesBegin();
-  scene_->round().announceWin(scene_->round().hasWonFeature() && scattersShown_);
+  scene_->round().announceWin(scene_->round().hasWonFeature() && (scattersShown_ || scene_->settings().scatter < 0));
   if (stops != stops_) co_await nextFrame();  // a stopped routine ends at its next wait
 
   const std::vector<SlotData::Prize>& prizes = result().prize_list;
   const bool staysLit = prizes.size() == 1 && scene_->settings().show.stopIDX < 0;
   for (std::size_t turn = 0;; ++turn) {
     if (turn == 0 || !staysLit) showPrize(prizes[turn % prizes.size()]);
+    freeGameLineAllOnce_ = turn >= prizes.size();
+    if (freeGameLineAllOnce_ && std::exchange(freeGameLineAllOnceRunOver_, false)) scene_->round().endShow();
+    if (stops != stops_) co_await nextFrame();
     co_await scene_->clips().play("line");
   }
 }
@@ -165,9 +181,13 @@ void WinShow::showPrize(const SlotData::Prize& prize) {
 std::string WinShow::textOf(const SlotData::Prize& prize) const {
   if (std::string own = scene_->effects().prizeText(prize); !own.empty()) return own;
   const SpinParser& data = scene_->data();
-  const std::string win = formatNumber(prize.base_win, data.totalwinFormat());
-  const auto timesOf = [&](double bet) { return formatNumber(bet > 0 ? prize.base_win / bet : 0, "N0"); };
+  const bool fromTable = scene_->settings().show.prizeText == GameSettings::PrizeText::Paytable;
+  const double listed = fromTable ? scene_->bar().WinScore(prize.item, prize.count, 100, true) : 0;
+  const double amount = listed > 0 ? listed : prize.base_win;
+  const std::string win = formatNumber(amount, data.totalwinFormat());
+  const auto timesOf = [&](double bet) { return formatNumber(bet > 0 ? amount / bet : 0, "N0"); };
   const TextTable& texts = scene_->gameTexts();
+  if (prize.type == allPlatePrize) return texts.format("line_msg00", texts.message(std::to_string(prize.item)), win);
   if (prize.line < 0) return texts.format("line_msg02", prize.count, timesOf(data.line_bet * data.line), win);
   return texts.format("line_msg01", prize.line + 1, scene_->bar().lineBet_str(), timesOf(data.line_bet), win);
 }

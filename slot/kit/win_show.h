@@ -3,6 +3,7 @@
 //
 //   ring      the scatters ring; in free games the step "ringFree" of `FreeGames` takes its place
 //   scatter   they move
+//   wildRun   the wilds that have won a ring bonus; it comes from `RingBonus`
 //   allPlate  the picture of a prize of the whole plate
 //   allLines  the lines of several prizes grow one after another, or all their cells are lit together
 //   lines     the bar counts the win, while prize after prize is lit; this one goes on until it is stopped
@@ -37,6 +38,8 @@ public:
   // Ends the running step and its clip. What is lit stays, unless it is closed.
   void stop();
   void CloseAllAni();
+  // Where each prize must be lit before the show may end, and one is still to come, it will end by itself after that.
+  bool putsOffEnd();
   // The scatters ring while this clip plays.
   Routine ring(std::string clip, std::vector<ShowClips::Cue> cues);
 
@@ -50,6 +53,7 @@ private:
   Routine playSteps();
   Routine scatter();
   Routine allPlate();
+  bool leadsIntoFeature() const;
   bool showsAllLines() const;
   Routine allLines();
   Routine allTogether();
@@ -64,4 +68,5 @@ private:
   std::vector<ShowStep> steps_;
   int stops_ = 0;  // so that a step can tell whether the bar's answer to its report has stopped it
   bool scattersShown_ = false, prizeShown_ = false;
+  bool freeGameLineAllOnce_ = false, freeGameLineAllOnceRunOver_ = false;  // each prize was lit; the end waits for it
 };

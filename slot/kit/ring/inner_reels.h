@@ -1,0 +1,36 @@
+// The four reels inside the ring, each of one row. They are copies of the template "inner_reel", side by side, and roll
+// on strips that are made here: the server sends none.
+#pragma once
+
+#include "engine/layouts/component_class.h"
+#include "slot/kit/game_settings.h"
+
+class Reel;
+
+class InnerReels : public Component {
+public:
+  static void describe(ClassTable<InnerReels>& table) { table.field("inner_reel", &InnerReels::inner_reel_); }
+
+  void Install(const GameSettings::Roll& roll);
+  // All stand still, and none is marked.
+  void reset();
+
+  void FG_StartRoll(std::vector<int> result);
+  void SetStopAni(int reel);  // nothing beyond the last
+  bool isAtRest() const;
+  std::vector<int> symbols() const;
+
+  // Those that show this symbol, or without one all, move in a frame until the marks are cleared.
+  void mark(std::optional<int> symbol);
+  void clearMarks();
+
+private:
+  int anyFiller() const;
+
+  Ref<Node> inner_reel_;
+  std::vector<Ref<Reel>> reels_;
+  std::vector<Ref<Node>> marks_;
+  std::vector<std::vector<int>> strips_;
+  std::vector<int> result_;
+  GameSettings::Roll roll_;
+};

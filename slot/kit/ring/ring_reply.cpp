@@ -1,0 +1,45 @@
+#include "slot/kit/ring/ring_reply.h"
+
+#include <algorithm>
+#include <span>
+
+std::optional<std::vector<MaryData>> readRingRounds(const JSON::Value& bonus, const GameSettings& game, double totalBet,
+                                                    double lastWin) {
+  std::vector<MaryData> rounds;
+  int exits = bonus["times"].i();
+  for (const auto& [name, entry] : bonus["prizes"]) {
+    if (exits <= 0) break;
+    MaryData round{.id = entry[1].i(), .win = entry[2].d() * totalBet, .flush_win = entry[3].d() * totalBet};
+    for (const auto& symbol : entry[0]) round.reels.push_back(symbol.value.i());
+    const bool known = std::ranges::all_of(round.reels, [&](int symbol) { return game.knows(symbol); });
+    if (!known || std::ssize(round.reels) != innerReelCount) return std::nullopt;
+    round.lastTotalWin = lastWin;
+    round.total_win = lastWin += round.now_win();
+    round.times = exits -= round.isExit();
+    rounds.push_back(std::move(round));
+  }
+  return rounds;
+}
+
+RingResult judge(const MaryData& round) {
+  const auto matches = std::ranges::count(round.reels, round.id);
+  if (matches == innerReelCount) return RingResult::All;
+  if (matches > 0) return RingResult::Some;
+  if (round.flush_win > 0) return RingResult::Four;
+  return round.isExit() ? RingResult::Exit : RingResult::Miss;
+}
+
+std::vector<int> wildRunsOf(const SlotData& plate, const std::vector<std::vector<int>>& routes, int wild) {
+  constexpr std::size_t shortestRun = 3;
+  std::vector<int> marks(plate.reels.size(), -1);
+  for (const SlotData::Prize& prize : plate.prize_list) {
+    if (prize.line < 0) continue;
+    const std::span route(routes[prize.line]);
+    for (std::size_t first = 0; first + shortestRun <= route.size(); ++first) {
+      const auto run = route.subspan(first, shortestRun);
+      if (!std::ranges::all_of(run, [&](int cell) { return plate.reels[cell] == wild; })) continue;
+      for (const int cell : run) marks[cell] = wild;
+    }
+  }
+  return marks;
+}
