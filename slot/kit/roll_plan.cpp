@@ -65,12 +65,13 @@ std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, c
   const GameSettings::Roll& roll = game.roll;
   const int stopsOnReel = game.rows / game.rowsOfReel();
   const double reelToReel = (stopsOnReel - 1) * roll.cellGap + roll.reelGap;
+  const std::string sound = roll.stopSounds ? "reel_stop" : "";
   Plan plan;
   for (int reel = 0; reel < game.reels; ++reel) {
     for (int row = 0; row < stopsOnReel; ++row) {
       const int cell = row * game.reels + reel;
       if (isHeld(game, shown[cell], spin.now_times)) continue;
-      plan.push_back({cell, roll.firstStop + reel * reelToReel + row * roll.cellGap, roll.stopSounds ? "reel_stop" : ""});
+      plan.push_back({cell, roll.firstStop + reel * reelToReel + row * roll.cellGap, sound});
     }
   }
   if (game.scatterRule == GameSettings::ScatterRule::InARow) ringWhileInARow(plan, spin);

@@ -43,8 +43,8 @@ void RingRun::Install(const RingCells& cells, int sequence, SlotSounds& sounds) 
     copy.setName("ring_" + std::to_string(cell));
     copy.setPosition({cells.placeOf(cell).x * copy.size().x, cells.placeOf(cell).y * copy.size().y});
     copy.show();
-    if (cells.idOf(cell) == bonusExitIDX) copy.get<Sprite>()->setPicture("ring_exit");
-    else copy.find("symbol")->get<Sprite>()->setPicture(symbolPicture(cells.idOf(cell)));
+    const int id = cells.idOf(cell);
+    copy.find("symbol")->get<Sprite>()->setPicture(id == bonusExitIDX ? "ring_exit" : symbolPicture(id));
     objs_.emplace_back(copy);
   }
 }

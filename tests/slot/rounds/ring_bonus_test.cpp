@@ -24,7 +24,8 @@ protected:
   std::vector<std::string> watchRounds(double frameSeconds, bool stops) {
     std::vector<std::string> rounds;
     int begun = 0;
-    const Tracked watcher;
+    struct : Tracked {
+    } watcher;
     const auto note = [&] {
       rounds.push_back(std::to_string(litId()) + ":");
       for (const int symbol : inner().symbols()) rounds.back() += std::to_string(symbol);
