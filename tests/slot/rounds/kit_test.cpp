@@ -104,7 +104,7 @@ TEST_F(KitTest, APrizeOfTheWholePlateFadesInAndOut) {
   pass(1);
   EXPECT_FALSE(shown("wholePlate"));
 
-  plate.ap_list.push_back({.item = 7});
+  plate.ap_list.push_back({.item = 7, .pos = plate.reels});
   show.StartCheckWin(plate);
   pass(1);
   ASSERT_TRUE(shown("wholePlate"));
