@@ -34,6 +34,7 @@
 #include "practice/store/codes.h"
 #include "practice/store/offers.h"
 #include "practice/store/payments.h"
+#include "practice/store/payouts.h"
 #include "practice/tables/game_hall.h"
 
 namespace practice {
@@ -56,6 +57,7 @@ void addDomains(World& world) {
   world.add<BestSpins>();
   world.add<Messages>();
   world.add<Payments>();
+  world.add<Payouts>();
   world.add<Billing>();
   world.add<Codes>();
   world.add<Offers>();

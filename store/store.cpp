@@ -11,6 +11,7 @@
 #include "store/buy/prepaid_page.h"
 #include "store/buy/redeem_page.h"
 #include "store/buy/transfer_page.h"
+#include "store/cash/cash.h"
 #include "store/offers/package_ui.h"
 #include "store/offers/top_up_ui.h"
 
@@ -52,4 +53,5 @@ void registerBuying() {
 void registerStore() {
   registerBuying();
   registerOffers();
+  registerCashingOut();
 }

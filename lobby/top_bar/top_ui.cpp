@@ -13,6 +13,7 @@
 #include "lobby/top_bar/top_menu.h"
 #include "models/player/user.h"
 #include "models/slots/jackpot_viewer.h"
+#include "models/store/store.h"
 #include "models/store/store_package.h"
 #include "shell/common/common_manager.h"
 #include "shell/media/avatar_manager.h"
@@ -96,6 +97,7 @@ void TopUI::setGold(double value) {
   onTopAssetChange();
   gold_->draw();
   storePackage().setStateDirty();
+  store().setCashDetailDirty();
 }
 
 void TopUI::setChip(double value) {

@@ -2,8 +2,6 @@
 
 #include "engine/device/secrets.h"
 #include "engine/engine.h"
-#include "models/player/user.h"
-#include "models/store/store.h"
 
 namespace {
 
@@ -13,11 +11,6 @@ constexpr const char* bankCodeSaveKey_format = "1ClickPayBankCode{0}";
 
 }  // namespace
 
-void Store21ClickPay::InitPayout(const JSON& stores) {
-  fee = Decimal(stores["fee"]);
-  minPayout = (exchangeRate * Decimal(stores["minPayout"]).floor()).floor();
-}
-
 BANK Store21ClickPay::bankData() const {
   const Secrets& secrets = engine().secrets();
   return {.code = secrets.get(ownKey(bankCodeSaveKey_format)),
@@ -25,20 +18,17 @@ BANK Store21ClickPay::bankData() const {
           .accountNumber = secrets.get(ownKey(bankAccountSaveKey_format))};
 }
 
-void Store21ClickPay::setBankData(const std::string& code, const std::string& accountNumber,
-                                  const std::string& accountName) const {
-  engine().secrets().set(ownKey(bankCodeSaveKey_format), code);
-  engine().secrets().set(ownKey(bankAccountSaveKey_format), accountNumber);
-  engine().secrets().set(ownKey(bankNameSaveKey_format), accountName);
+void Store21ClickPay::setBankData(const BANK& bank) const {
+  engine().secrets().set(ownKey(bankCodeSaveKey_format), bank.code);
+  engine().secrets().set(ownKey(bankAccountSaveKey_format), bank.accountNumber);
+  engine().secrets().set(ownKey(bankNameSaveKey_format), bank.accountName);
 }
 
-void Store21ClickPay::CashOut(const Tracked& owner, std::int64_t goldAndFee, std::int64_t price, Completion next) {
+bool Store21ClickPay::checkHaveInitBank() const {
   const BANK bank = bankData();
-  if (bank.code.empty() || bank.accountNumber.empty() || bank.accountName.empty()) return next(400, nullptr);
-  if (goldAndFee < minPayout || price < 1) return next(401, nullptr);
-  if (user().show_gold() < static_cast<double>(goldAndFee)) return next(402, nullptr);
-  const JSON toServer = body(price, {{"bankCode", bank.code}});
-  toServer.Add("bankAccountName", bank.accountName);
-  toServer.Add("bankAccountNO", bank.accountNumber);
-  store_.createPayout(owner, toServer, std::move(next));
+  return !bank.code.empty() && !bank.accountNumber.empty() && !bank.accountName.empty();
+}
+
+JSON Store21ClickPay::payoutBody(std::int64_t price, const BANK& bank) const {
+  return body(price, {{"bankCode", bank.code}});
 }

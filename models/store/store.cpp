@@ -75,6 +75,7 @@ void Store::newCheckStore(const JSON& reply) {
   for (const GatewayKind& kind : gateways::withFixedCodes) fixed_.push_back(std::make_shared<Gateway>(*this, kind));
   for (const GatewayPtr& one : fixed_) filled(one, reply);
   oneClick->InitPayout(reply);
+  InitCashOut(reply);
 }
 
 GatewayPtr Store::makeModule(const std::string& code, const JSON& reply) {

@@ -14,7 +14,10 @@
 #include "session/facade/services.h"
 
 class Store21ClickPay;
+class Store2CashDetail;
 class Store2PurchaseObserver;
+class Store2Send2Player;
+class Store2VipCashOut;
 
 class Store : public StoreService, LoginPart {
 public:
@@ -33,7 +36,13 @@ public:
   std::shared_ptr<Store21ClickPay> clickPay() const;
   StoreActivity activity;
   Event<> onStoresLoaded;
-  Event<> onGatewayOpened;  // one that had to wait for the platform
+  Event<> onGatewayOpened;  // one that had to wait for the platform, or for its rules
+
+  // ---- gold that leaves. Each is null unless it is open.
+  std::shared_ptr<Store2VipCashOut> vipCashOut;
+  std::shared_ptr<Store2CashDetail> cashDetail;
+  Store2Send2Player* sendPlayer() const;
+  void setCashDetailDirty() const;
 
   // The rate of a member of the reply: its own, else that of its currency.
   static Decimal exchangeRateOf(const JSON& reply, const JSON& member);
@@ -76,7 +85,8 @@ public:
   void codeRedemption(const Tracked& owner, const std::string& code, Completion next);
   // Takes the wallet from the result's "player" and moves it into the game. If that fails, the session ends instead.
   void pickUpCallback(const JSON& result, Completion next);
-  // "BUY", "CASHOUT_FAIL", "updateAsset" or "OfficialRedemcode", with what the server has pushed.
+  static void takeWallet(const JSON& result);  // only that
+  // "BUY", "CASHOUT_FAIL", "Send2Player", "updateAsset" or "OfficialRedemcode", with what the server has pushed.
   Event<const std::string& /*code*/, const JSON& /*data*/> onOfficialPayPushEvent;
   Event<> onHeldPurchaseCredited;  // one for which no buyer waited
   static void FBLog(const JSON& purchase);
@@ -87,6 +97,10 @@ private:
   void newCheckStore(const JSON& reply);
   GatewayPtr makeModule(const std::string& code, const JSON& reply);
 
+  void InitCashOut(const JSON& reply);
+  void InitSend2Player();
+  void listenToTransfers();
+
   void InitRecord(const JSON::Value& list);
   void updateRecord(const std::string& status, const std::string& txnID);
 
@@ -96,6 +110,7 @@ private:
   void codeRedemptionCallback(const JSON& data, Next next);
 
   std::unique_ptr<Store2PurchaseObserver> googleShop_, hmsShop_;
+  std::shared_ptr<Store2Send2Player> sendPlayer_;
   std::vector<GatewayPtr> store_list, fixed_;
   std::vector<std::function<void(int)>> loading_;  // who waits for the gateways
 };

@@ -19,16 +19,17 @@ template <class Number> void take(Number& place, const JSON::Value& value) {
   else place = value.l();
 }
 
-void takeWallet(const JSON& result) {
+}  // namespace
+
+void Store::takeWallet(const JSON& result) {
   take(user().player_gold, result["player"]["gold"]);
   take(user().player_chip, result["player"]["chip"]);
 }
 
-}  // namespace
-
 void Store::onEveryLogin() {
   storeIsUpdate = recordIsUpdate = lockServer = false;
   record_list.clear();
+  listenToTransfers();
   const auto listen = [this](const char* push, std::function<void(const JSON&)> handler) {
     qor.On(*this, push, [handler](const JSON& data) {
       if (!data.empty()) handler(data);

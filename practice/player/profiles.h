@@ -24,12 +24,14 @@ public:
   JSON standing(Player& player) const;
   // A bet gives experience and points towards the VIP levels.
   void countBet(Player& player, double bet) const;
+  double betPointsOf(Player& player) const { return record(player)["betPoints"].d(); }
   void raiseLevel(Player& player) const;
 
   // Sets one character of the player's flags, and gives {"flags"} for the reply.
   JSON setFlag(Player& player, std::size_t position, bool on) const;
   bool hasFlag(Player& player, std::size_t position) const;
   std::string flagsOf(Player& player) const;
+  void setFlags(Player& player, const std::string& flags) const { record(player).Set("flags", flags); }
 
   // The player whom an order is about; null if there is none.
   Player* meantBy(const JSON& order) const;

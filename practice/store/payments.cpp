@@ -156,6 +156,7 @@ void Payments::decide(Payment& payment, bool pays) {
   if (!pays) return;
   Player& player = *payment.player;
   const JSON activity = world().domain<Offers>().reward(player, entry);
+  entry.Set("betPointsBefore", world().domain<Profiles>().betPointsOf(player));
   Money& wallet = player.ledger.wallet;
   wallet.gold += entry["gold"].d() + entry["bonusGold"].d();
   world().domain<Profiles>().setFlag(player, USERDATA::hasPurchased, true);

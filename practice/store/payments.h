@@ -26,6 +26,7 @@ public:
     Decimal price;
     std::int64_t gold = 0, bonusGold = 0;
   };
+  JSON offered() const;  // the "data" of "getStores"
   // That product of a member of "stores", if it has one of that "ID".
   std::optional<Sale> productOf(const std::string& member, const std::string& productID) const;
   // The player's transactions as the client reads them, the oldest first.
@@ -44,7 +45,6 @@ private:
     bool isOpen() const { return record["status"].str() == "Created"; }
   };
 
-  JSON offered() const;
   JSON getStores(Call& call);
   std::optional<std::string> storeList(const std::string& sample) const;
   JSON createPayment(Call& call);

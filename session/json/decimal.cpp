@@ -57,6 +57,11 @@ std::int64_t Decimal::floor() const {
   return digits_ < 0 && decimals_ > 0 ? cut - 1 : cut;
 }
 
+std::int64_t Decimal::timesIn(std::int64_t whole) const {
+  if (digits_ <= 0 || whole <= 0) return 0;
+  return static_cast<std::int64_t>(std::min<Wide>(whole * tenTo(decimals_) / digits_, largest));
+}
+
 double Decimal::toDouble() const { return static_cast<double>(digits_) / static_cast<double>(tenTo(decimals_)); }
 
 std::string Decimal::text() const {

@@ -22,6 +22,8 @@ public:
   friend bool operator==(const Decimal&, const Decimal&) = default;
 
   std::int64_t floor() const;
+  std::int64_t ceil() const { return floor() + (decimals_ > 0); }
+  std::int64_t timesIn(std::int64_t whole) const;  // how often it fits into that; 0 unless both are above 0
   int decimals() const { return decimals_; }  // without zeros at the end
   double toDouble() const;                    // for showing it
   std::string text() const;                   // "9.99", "100"
