@@ -11,6 +11,8 @@
 #include "profile/user/buy_record_ui.h"
 #include "profile/user/data_page.h"
 #include "profile/user/edit_profile_ui.h"
+#include "profile/user/pay_history_page.h"
+#include "profile/user/transfer_records.h"
 #include "profile/user/user_ui.h"
 #include "profile/vip/vip_shield.h"
 #include "profile/vip/vip_ui.h"
@@ -36,6 +38,10 @@ void registerProfile() {
   registerComponent<userEditProfileUI>("userEditProfileUI");
   registerComponent<userBuyRecordUI>("userBuyRecordUI");
   registerComponent<userBuyRecordItemUI>("userBuyRecordItemUI");
+  registerComponent<PayHistoryPage>("PayHistoryPage");
+  registerComponent<payHistoryItemUI>("payHistoryItemUI");
+  registerComponent<cashSend2PlayerRecordUI>("cashSend2PlayerRecordUI");
+  registerComponent<cashSend2PlayerRecordItemUI>("cashSend2PlayerRecordItemUI");
   registerWindow({.name = "user", .layout = "profile", .installed = 7});
 
   registerComponent<BestSpinList>("BestSpinList");

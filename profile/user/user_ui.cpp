@@ -7,6 +7,8 @@
 #include "profile/user/buy_record_ui.h"
 #include "profile/user/data_page.h"
 #include "profile/user/edit_profile_ui.h"
+#include "profile/user/pay_history_page.h"
+#include "profile/user/transfer_records.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/game_history_item_ui.h"
 #include "shell/widgets/list_btn_item_ui.h"
@@ -20,7 +22,9 @@ struct Tab {
   UserUI::STATE page;
   const char* title;
 };
-constexpr Tab tabs[] = {{DATA, "data_btn"}, {HISTORY, "history_btn"}, {EGO, "ego_btn"}, {PAY, "pay_btn"}};
+constexpr Tab tabs[] = {{DATA, "data_btn"}, {HISTORY, "history_btn"}, {EGO, "ego_btn"},
+                        {PAY, "pay_btn"},   {SEND, "send_btn"}};
+constexpr Tab payTabs[] = {{PAY, "payRecords_btn"}, {PAYHISTORY, "payHistory_btn"}};
 constexpr Tab historyTabs[] = {{HISTORY, "spins_btn"}, {GPARTY, "gParty_btn"}};
 
 }  // namespace
@@ -31,6 +35,9 @@ void UserUI::describe(ClassTable<UserUI>& table) {
   table.base<WindowBase>()
       .field("tabs", &UserUI::tabs_)
       .field("historyTabs", &UserUI::historyTabs_)
+      .field("payTabs", &UserUI::payTabs_)
+      .field("payHistoryUI", &UserUI::payHistoryUI_)
+      .field("sendRecordUI", &UserUI::sendRecordUI_)
       .field("data_obj", &UserUI::data_obj_)
       .field("history_obj", &UserUI::history_obj_)
       .field("gparty_obj", &UserUI::gparty_obj_)
@@ -49,6 +56,7 @@ void UserUI::Install() {
   };
   install(tabs_, tabs);
   install(historyTabs_, historyTabs);
+  install(payTabs_, payTabs);
   data_obj_->Install();
   buyRecordUI_->Install();
   editProfileUI_->changed = [this] { data_obj_->draw(); };
@@ -68,16 +76,29 @@ void UserUI::SetWindow(STATE wanted) {
   state_ = wanted;
   if (!isShowing()) WindowBase::Open();
   closePages();
-  for (const auto& tab : tabs_) tab->CheckActive(static_cast<int>(wanted == GPARTY ? HISTORY : wanted));
-  for (const auto& tab : historyTabs_) {
-    tab->SetGameObjectActive(wanted == HISTORY || wanted == GPARTY);
-    tab->CheckActive(static_cast<int>(wanted));
-  }
+  showTabs();
   if (wanted == DATA) SetData();
   else if (wanted == HISTORY) showGameHistory();
   else if (wanted == GPARTY) showGPartyHistory();
   else if (wanted == PAY) buyRecordUI_->Open();
+  else if (wanted == PAYHISTORY) payHistoryUI_->Open();
+  else if (wanted == SEND) sendRecordUI_->Open(*store().sendPlayer());
   else userEgoUI_->SetEgo();
+}
+
+void UserUI::showTabs() {
+  const STATE section = state_ == GPARTY ? HISTORY : state_ == PAYHISTORY ? PAY : state_;
+  for (const auto& tab : tabs_) tab->CheckActive(static_cast<int>(section));
+  const auto showBelow = [&](STATE owner, const std::vector<Ref<listBtnItemUI>>& buttons) {
+    for (const auto& tab : buttons) {
+      tab->SetGameObjectActive(section == owner);
+      tab->CheckActive(static_cast<int>(state_));
+    }
+  };
+  showBelow(HISTORY, historyTabs_);
+  showBelow(PAY, payTabs_);
+  listBtnItemUI& sendTab_obj = *tabs_.back();
+  sendTab_obj.SetGameObjectActive(store().sendPlayer() != nullptr);
 }
 
 void UserUI::Close() {
@@ -93,6 +114,8 @@ void UserUI::closePages() {
   history_obj_->close();
   gparty_obj_->close();
   buyRecordUI_->Close();
+  payHistoryUI_->Close();
+  sendRecordUI_->Close();
   userEgoUI_->OnClose();
 }
 

@@ -7,28 +7,31 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "shell/common/records_window.h"
 #include "shell/ui/pooled_list.h"
 #include "shell/windows/window_base.h"
 
 class BestSpinList;
 class ListPage;
+class PayHistoryPage;
 class UserDataPage;
 class UserEgoSetConfigUI;
+class cashSend2PlayerRecordUI;
 class gPartyHistoryItemUI;
 class gameHistoryItemUI;
 class listBtnItemUI;
 class userBuyRecordUI;
 class userEditProfileUI;
 
-class UserUI : public WindowBase {
+class UserUI : public WindowBase, public RecordsWindow {
 public:
-  enum class STATE { CLOSE, DATA, HISTORY, GPARTY, PAY, EGO };
+  enum class STATE { CLOSE, DATA, HISTORY, GPARTY, PAY, EGO, PAYHISTORY, SEND };
 
   static void describe(ClassTable<UserUI>& table);
 
   void Install() override;
   void Open() override { SetWindow(STATE::DATA); }
-  void OpenPay() { SetWindow(STATE::PAY); }
+  void OpenPay() override { SetWindow(STATE::PAY); }
   void SetWindow(STATE wanted);
   void Close() override;
 
@@ -37,14 +40,17 @@ public:
   STATE state() const { return state_; }
 
 private:
+  void showTabs();
   void closePages();
   void showGameHistory();
   void showGPartyHistory();
 
-  std::vector<Ref<listBtnItemUI>> tabs_, historyTabs_;
+  std::vector<Ref<listBtnItemUI>> tabs_, historyTabs_, payTabs_;
   Ref<UserDataPage> data_obj_;
   Ref<ListPage> history_obj_, gparty_obj_;
   Ref<userBuyRecordUI> buyRecordUI_;
+  Ref<PayHistoryPage> payHistoryUI_;
+  Ref<cashSend2PlayerRecordUI> sendRecordUI_;
   Ref<BestSpinList> userEgoUI_;
   Ref<UserEgoSetConfigUI> configUI_;
   Ref<userEditProfileUI> editProfileUI_;

@@ -114,7 +114,7 @@ TEST_F(StoreModelTest, OneOrderOrPayoutIsUnderWayAtATime) {
   std::vector<int> codes;
   const auto note = [&](int error, const JSON&) { codes.push_back(error); };
   gateway->CashOut(owner, 500, 5, note);
-  gateway->setBankData("B", "42", "Mai");
+  gateway->setBankData({.code = "B", .accountName = "Mai", .accountNumber = "42"});
   gateway->CashOut(owner, 499, 5, note);
   gateway->CashOut(owner, 500, 0, note);
   gateway->CashOut(owner, 50001, 5, note);
