@@ -40,6 +40,7 @@ void cashDetailUI::describe(ClassTable<cashDetailUI>& table) {
 
 void cashDetailUI::Open() {
   WindowBase::Open();
+  setMask(false);
   const auto detail = store().cashDetail;
   if (!detail) return present({});
   loading_obj_->show();
