@@ -1,6 +1,6 @@
 // A way to turn gold into money on the player's own bank account, which the device remembers in protected storage.
 //
-// A payout that is taken is not paid yet: its record follows the server's pushes, and a failed one brings the gold back.
+// A payout that is taken is not paid yet: its record follows the server, and a failed one brings the gold back.
 #pragma once
 
 #include "models/store/gateway.h"
