@@ -110,6 +110,7 @@ TEST_F(ClientConfigTest, ChannelsMayHaveWebPagesOfTheirOwn) {
     await([&] { return urls.has_value(); });
     return *urls;
   };
+  breakFile("webview.json");
   EXPECT_THAT(pages(), IsEmpty());
   practice.order(JSON::Parse(R"({"do": "reply", "route": "webview.json",
                                  "body": {"Default": ["https://a"], "north": ["https://n", "https://m"]}})"));

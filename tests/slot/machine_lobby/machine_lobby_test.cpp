@@ -58,7 +58,7 @@ struct MachineLobbyTest : MachineTest {
   std::vector<Refusal> refusals() {
     return {
         {"room rule", [] { demand("level", 99); }, 201},
-        {"missing phone", [] { demand("phone", user().userdata.needCheckBindPhone = true); }, 201},
+        {"missing phone", [] { demand("phone", user().userdata.needCheckBindPhone = true); }, 201, "cancel_btn"},
         {"level", [] { game().unlockLevel = 99; }, 210},
         {"warned", [this] { practice.order(JSON{{"do", "reply"}, {"route", entry}, {"sample", "warned"}}); }, 205},
         {"keeps another", [this] { refuse(206); }, 206, "cancel_btn"},
