@@ -12,6 +12,9 @@ std::ptrdiff_t charactersOf(const std::string& text) {
   return std::ranges::count_if(text, [](unsigned char byte) { return (byte & 0xc0) != 0x80; });
 }
 
+// Space between its letters would part the vowels from them.
+bool isKhmer(const std::string& text) { return text.find("\xe1\x9e") != std::string::npos; }  // U+1780 to U+17BF
+
 }  // namespace
 
 void listBtnItemUI::describe(ClassTable<listBtnItemUI>& table) {
@@ -33,7 +36,7 @@ void listBtnItemUI::Init(int idx, const std::string& title, int type, std::funct
   node().get<Button>()->click.code = [this] { ClickBtn(); };
   for (Label* label : {title_lab_.get(), active_lab_.get()}) {
     label->setText(title);
-    label->setSpacing(charactersOf(title) < 5 ? 5 : 1);
+    label->setSpacing(isKhmer(title) ? 0 : charactersOf(title) < 5 ? 5 : 1);
   }
   const auto style = static_cast<std::size_t>(activity ? activityStyle : type);
   setStyle(style < backgroundNor_str_.size() ? style : 0);
