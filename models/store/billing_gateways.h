@@ -19,8 +19,8 @@ public:
 
 protected:
   using Purchase = BillingService::Purchase;
-  BillingGateway(Store& store, const GatewayKind& kind, Store2PurchaseObserver& shop)
-      : Gateway(store, kind), shop_(shop) {}
+  BillingGateway(Store& store, const GatewayKind& ofKind, Store2PurchaseObserver& shop)
+      : Gateway(store, ofKind), shop_(shop) {}
 
   void purchase(const PRODUCT& product, Completion next);
   virtual void handOver(const Purchase& purchase, Completion next) = 0;

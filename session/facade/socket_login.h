@@ -45,7 +45,6 @@ private:
   void enterLobby();
   void entered(const JSON& entry);
   bool isWherePlayerIs(const JSON& location) const;
-  void loadConfiguration(const JSON& entry);
   void askForReminders();
   void DoLoginEvent(std::size_t index, const JSON& entry);
   void afterDoLoginEvent(const JSON& entry);
