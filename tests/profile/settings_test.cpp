@@ -1,3 +1,4 @@
+#include "account/auth.h"
 #include "account/login_memory.h"
 #include "engine/widgets/input.h"
 #include "shell/bundles/asset_bundle_manager.h"
@@ -53,10 +54,12 @@ TEST_F(SettingsWindow, RemembersANewPasswordAsSoonAsTheServerHasTakenIt) {
   awaitMessage(texts("SettingUI").message("changeSuccess_msg"));
   EXPECT_EQ(LoginMemory::password(), "newOne1");
   await([this] { return !shown("changePassword_btn"); });
-  common().Open("changePwdUI");
-  pass(1);
-  changePassword("newOne1", "newOne3", "newOne3");
-  awaitMessage(texts("SettingUI").message("changeSuccess_msg"));
+
+  std::optional<int> code;
+  const auto take = [&](int error, const JSON&) { code = error; };
+  global().QOR->service<Auth>()->AccountLogin("en-us", "mei2026", LoginMemory::password(), take);
+  await([&] { return code.has_value(); });
+  EXPECT_EQ(code, 0);
 }
 
 TEST_F(SettingsWindow, APrivacySwitchShowsOnlyWhatWasSent) {

@@ -1,3 +1,7 @@
+#include <fstream>
+
+#include "engine/drawing/picture_view.h"
+#include "engine/drawing/image.h"
 #include "engine/widgets/input.h"
 #include "profile/best_spins/best_spin_list.h"
 #include "session/socket/protocol.h"
@@ -129,4 +133,27 @@ TEST_F(UserWindow, TheVipHeaderTellsWhatTheNextLevelTakes) {
     EXPECT_EQ(shown("nextVip_spr") != nullptr, one.vip < 5);
     common().CloseAll();
   }
+}
+
+TEST_F(UserWindow, APictureIsChangedOnlyWhenTheGameServerAgrees) {
+  const TestFolder pictures;
+  engine.device().setPictures(pictures.path);
+  std::ofstream(pictures.path / "good.png", std::ios::binary) << writePng(Image(300, 200));
+  common().OpenUser();
+  awaitShown("card_obj");
+  tap("editAvatar_btn");
+  const PicturePtr before = user().avatar;
+  const auto pick = [this](const char* outcome) {
+    closeMessages();
+    tap("pickAvatar_btn");
+    awaitShown("good.png");
+    tap("good.png");
+    awaitMessage(texts("UserUI").message(outcome));
+  };
+  practice.order(JSON{{"do", "refuse"}, {"route", Protocol::Request::updateAvatar}, {"code", 299}});
+  pick("editAvatarFail_msg");
+  EXPECT_EQ(user().avatar, before);
+  pick("editAvatarSuccess_msg");
+  EXPECT_NE(user().avatar, before);
+  EXPECT_EQ(shown("avatar_texture")->get<PictureView>()->picture(), user().avatar) << "in the top bar";
 }
