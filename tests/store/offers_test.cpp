@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "models/store/store_package.h"
+#include "shell/root/qor_tool.h"
 #include "store/offers/bankrupt_offer.h"
 #include "store/offers/package_ui.h"
 #include "tests/store/store_test.h"
@@ -114,6 +115,17 @@ TEST_F(OffersTest, ACountDownThatEndsLeavesNothingToBuy) {
   window().Close();
   group("comeback").package_list[0].rule.nowCount = 3;
   EXPECT_FALSE(openBankrupt()) << "it is used up";
+}
+
+TEST_F(OffersTest, WithTheBankruptOfferUsedUpAMachineSaysSoItself) {
+  practice.order(R"({"do": "player", "gold": 0, "chip": 0})");
+  SceneLoader::Load("1000", JSON{{"gameID", "1000"}, {"isAuto", true}});
+  awaitScene("1000");
+  pass(2);
+  group("comeback").package_list[0].rule.nowCount = 3;
+  tap("spin_btn");
+  await([this] { return message() == global().tool.texts("common", "SlotButton").message("msg_lab_003"); }, 5);
+  EXPECT_FALSE(window().isShowing());
 }
 
 }  // namespace
