@@ -4,6 +4,8 @@
 // their node's depth, then by place in the tree.
 #pragma once
 
+#include <optional>
+
 #include "engine/nodes/node.h"
 
 class Panel;

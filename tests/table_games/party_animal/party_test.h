@@ -1,6 +1,7 @@
 // A player at a table of party animal, in a round whose betting has just opened.
 #pragma once
 
+#include "engine/widgets/touch_area.h"
 #include "engine/script/sight.h"
 #include "lobby/top_bar/top_ui.h"
 #include "table_games/party_animal/scene/pa_scene.h"
