@@ -6,6 +6,7 @@
 #include "slot/kit/spin_reply.h"
 
 class SlotScene;
+struct ReelStop;
 
 class GameEffects : public Component {
 public:
@@ -17,6 +18,8 @@ public:
   // Whether a column reel shows this symbol of its strip, or passes over it. Parser and reel both ask.
   virtual bool shows(int /*reel*/, int /*symbol*/) const { return true; }
 
+  // The roll of this spin is planned, and nothing moves yet.
+  virtual void changePlan(std::vector<ReelStop>& /*plan*/, const SpinData& /*spin*/) const {}
   // The reels start when it has ended.
   virtual Routine beforeRoll() { co_return; }
   // The reels run, and their stops wait for this clip, which the settings name for the spin's "hook".

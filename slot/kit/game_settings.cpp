@@ -24,6 +24,11 @@ public:
     return object_[key];
   }
   Section section(const std::string& key) { return {take(key).json(), prefix_ + key + ".", mistakes_}; }
+  std::vector<Section> sections(const std::string& key) {
+    std::vector<Section> found;
+    for (const auto& entry : take(key)) found.emplace_back(entry.value.json(), prefix_ + key + ".", mistakes_);
+    return found;
+  }
   void refuse(const std::string& key, const std::string& why) const {
     mistakes_.push_back(joined("\"", prefix_, key, "\" ", why));
   }
@@ -111,6 +116,8 @@ void readPays(Section& in, GameSettings& game) {
   game.freeGames = in.wholes("freeGames", 0, 1000);
   game.allPlate = in.wholes("allPlate", 0, mostBets);
   in.choice("prizes", game.prizes, {"lines", "ways"});
+  game.prizeKey = game.prizes == GameSettings::Prizes::Ways ? "line" : "main";
+  if (in.take("prizeKey").exist()) game.prizeKey = in.take("prizeKey").str();
   in.choice("prizeOrder", game.prizeOrder, {"reply", "win"});
   game.tall = readSymbols(in, "tall", in.take("tall"), game);
 }
@@ -143,12 +150,25 @@ Section kindOfStop(Section& in, const std::string& key, StopKind kind, GameSetti
   return section;
 }
 
+GameSettings::Trigger readTrigger(Section& in) {
+  GameSettings::Trigger trigger;
+  in.number("symbol", trigger.symbol, 0, mostSymbols);
+  trigger.on = in.wholes("on", 0, mostReels);
+  trigger.holds = in.wholes("holds", 0, mostReels);
+  in.number("count", trigger.count, 1, mostReels);
+  in.flag("whileLanding", trigger.whileLanding);
+  in.flag("inFreeGames", trigger.inFreeGames);
+  in.nameUnknownKeys();
+  return trigger;
+}
+
 void readKindsOfStop(Section& in, GameSettings::Roll& roll) {
   readBounce(in, roll.bounce);
   kindOfStop(in, "early", StopKind::Early, roll).nameUnknownKeys();
 
   Section suspense = kindOfStop(in, "suspense", StopKind::Suspense, roll);
-  suspense.number("afterScatters", roll.suspense.afterScatters, 0, mostReels);
+  for (Section& trigger : suspense.sections("triggers")) roll.suspense.triggers.push_back(readTrigger(trigger));
+  suspense.number("music", roll.suspense.music, 0, 1);
   suspense.number("speed", roll.suspense.speed, 1, 200);
   suspense.number("seconds", roll.suspense.seconds, 0, longestWait);
   suspense.number("rareSeconds", roll.suspense.rareSeconds, 0, longestWait);
@@ -174,6 +194,7 @@ void readRoll(Section in, GameSettings& game) {
   in.number("walk", roll.walk, 0, 50);
   in.number("fillers", roll.fillers, 0, 9);
   in.number("fillerKinds", roll.fillerKinds, 1, mostSymbols);
+  roll.hidden = readSymbols(in, "hidden", in.take("hidden"), game);
   in.choice("passing", roll.passing, {"backwards", "forwards"});
   in.choice("earlyStop", roll.earlyStop, {"together", "chain"});
   in.flag("stopSounds", roll.stopSounds);

@@ -35,6 +35,7 @@ struct GameSettings {
   Result result = Result::Reels;
   Theme theme = Theme::Reels;
   Prizes prizes = Prizes::Lines;
+  std::string prizeKey;  // under which a reply's "prizes" has them; unless set, "main" for lines and "line" for ways
   PrizeOrder prizeOrder = PrizeOrder::Reply;
   ScatterRule scatterRule = ScatterRule::Counted;
   std::vector<int> tall;       // symbols that reach over their neighbours
@@ -44,8 +45,17 @@ struct GameSettings {
   struct Bounce {
     double height = 14, seconds = 0.22;
   };
+  // When `count` of the reels `on` have landed with its symbol, the later ones of `holds` are held in turn.
+  struct Trigger {
+    int symbol = -1;             // -1: the scatter, where it counts
+    std::vector<int> on, holds;  // reels; all of them if left out
+    int count = 2;
+    bool whileLanding = false;  // the first held reel without the symbol is the last
+    bool inFreeGames = true;
+  };
   struct Suspense {
-    int afterScatters = 0;  // on so many columns in a row from the left, it holds each later one in turn; 0: never
+    std::vector<Trigger> triggers;
+    double music = 1;  // its volume from the first held reel to the end of the roll
     double speed = 8, seconds = 1.5, rareSeconds = 2.5;
     int rareOneIn = 0;
   };
@@ -63,6 +73,7 @@ struct GameSettings {
     std::map<StopKind, Bounce> bounces;  // of the kinds that have their own
     int walk = 0;                        // symbols that a column passes between its jump and the one below the result
     int fillers = 0, fillerKinds = 8;    // so many follow each jump, from the symbols below that number
+    std::vector<int> hidden;             // if there are any, only these give way to fillers
     Passing passing = Passing::Backwards;
     EarlyStop earlyStop = EarlyStop::Together;
     bool stopSounds = true;

@@ -115,6 +115,7 @@ int ReelSet::plainSymbol() const {
 void ReelSet::start(const SpinData& spin) {
   spin_ = &spin;
   plan_ = planRoll(game(), spin, symbols(), drawRareReels());
+  scene_->effects().changePlan(plan_, spin);
   chained_ = false;
   run(play());
 }
@@ -144,6 +145,7 @@ Routine ReelSet::play() {
   co_await until([&] { return chained_ || std::ranges::all_of(windows_, rests); });
   if (chained_) co_await stopInChain();
   co_await until([&] { return std::ranges::all_of(windows_, rests); });
+  scene_->sounds().lowerMusic(1);
   atRest();
 }
 
@@ -184,7 +186,7 @@ void ReelSet::roll(int number) {
   const int start = window.strip->placeOf(position);
   window.reel->roll(window.strip->symbols(), start, roll.speed);
 
-  window.fillers.emplace(roll.fillerKinds, engine().random());
+  window.fillers.emplace(roll.fillerKinds, engine().random(), roll.hidden);
   const int ahead = roll.fillers == 0 ? 0 : roll.fillers + 2;
   std::vector<int> first = window.strip->read(start - ahead + 1, ahead);
   window.fillers->cover(first, roll.fillers, {});
@@ -200,10 +202,12 @@ void ReelSet::slowDown(std::size_t place) {
     }
     return;
   }
+  if (plan_[place].kind != StopKind::Suspense) return;
   Window& window = windows_[plan_[place].cell];
   window.reel->easeSpeed(roll.suspense.speed, roll.slowDownSeconds);
   window.inSuspense = true;
   paintBack(window);
+  scene_->sounds().lowerMusic(roll.suspense.music);
   scene_->sounds().playEffect("suspense");
 }
 

@@ -29,7 +29,8 @@ std::vector<int> ShownStrip::read(int place, int count) const {
   return found;
 }
 
-Fillers::Fillers(int kinds, Random& random) : kinds_(kinds), next_(random.whole(0, kinds)) {}
+Fillers::Fillers(int kinds, Random& random, std::vector<int> hidden)
+    : kinds_(kinds), next_(random.whole(0, kinds)), hidden_(std::move(hidden)) {}
 
 void Fillers::cover(std::vector<int>& coming, int count, const std::vector<int>& lastShown) {
   constexpr int neighbours = 2;
@@ -37,6 +38,7 @@ void Fillers::cover(std::vector<int>& coming, int count, const std::vector<int>&
   taken_.insert(lastShown.begin(), lastShown.end());
   taken_.insert(coming.begin() + std::max(first - neighbours, 0), coming.begin() + first);
   for (int place = first; place < std::ssize(coming); ++place) {
+    if (!hidden_.empty() && std::ranges::count(hidden_, coming[place]) == 0) continue;
     for (int tries = 0; tries < kinds_; ++tries, next_ = (next_ + 1) % kinds_) {
       if (!taken_.insert(next_).second) continue;
       coming[place] = next_;

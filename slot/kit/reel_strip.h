@@ -26,8 +26,8 @@ private:
 // The fillers of one reel in one spin. None comes twice, nor beside its like.
 class Fillers {
 public:
-  // They are the symbols from 0 to `kinds` - 1.
-  Fillers(int kinds, Random& random);
+  // They are the symbols from 0 to `kinds` - 1. If any are `hidden`, fillers stand in for those alone.
+  Fillers(int kinds, Random& random, std::vector<int> hidden = {});
 
   // Puts them in the place of the last `count` of `coming`, which are the first to come in behind `lastShown`. When
   // none is left, the strip's own symbol stays.
@@ -35,5 +35,6 @@ public:
 
 private:
   int kinds_, next_;
+  std::vector<int> hidden_;
   std::set<int> taken_;
 };

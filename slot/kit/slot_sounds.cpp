@@ -12,6 +12,7 @@ void SlotSounds::describe(ClassTable<SlotSounds>& table) {
 void SlotSounds::reset() {
   effectPlayer_->stop();
   stopMusic();
+  lowerMusic(1);
   loud_ = false;
   nextSpin_ = 0;
 }
@@ -53,6 +54,12 @@ void SlotSounds::playBaseMusic() {
 void SlotSounds::stopMusic() {
   musicPlayer_->stop();
   musicPlayer_->setClip(nullptr);
+}
+
+void SlotSounds::lowerMusic(double share) {
+  if (!fullVolume_) fullVolume_ = musicPlayer_->volume();
+  musicPlayer_->setVolume(*fullVolume_ * share);
+  if (share == 1) fullVolume_.reset();
 }
 
 void SlotSounds::pauseMusic() { musicPlayer_->pause(); }

@@ -57,7 +57,7 @@ bool SpinParser::readBonus(const JSON::Value& bonus) {
   return true;
 }
 
-bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& into) const {
+bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& into) {
   const GameSettings& game = scene_->settings();
   SlotData& plate = into.slotdata;
   const auto shows = [this](int reel, int symbol) { return scene_->effects().shows(reel, symbol); };
@@ -68,13 +68,14 @@ bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& in
   into.hook = result["plate"]["hook"].exist() ? result["plate"]["hook"].i() : -1;
 
   const JSON::Value& prizes = result["prizes"];
-  if (game.prizes == GameSettings::Prizes::Ways) readWayPrizes(prizes["line"], game, stake(), plate);
-  else readLinePrizes(prizes["main"], line_route, stake(), plate);
+  if (game.prizes == GameSettings::Prizes::Ways) readWayPrizes(prizes[game.prizeKey], game, stake(), plate);
+  else readLinePrizes(prizes[game.prizeKey], line_route, stake(), plate);
   if (into.now_times == 0 || game.addsFreeGames) {
     findScatters(game, plate);
     readScatterPrize(prizes["scatter"], game.scatter, stake(), plate);
   }
   readAllPlatePrize(prizes["allplate"], game, stake(), plate);
+  if (!readOwn(result, into)) return false;
   if (game.prizeOrder == GameSettings::PrizeOrder::Win) sortPrizesByWin(game, plate);
   return true;
 }

@@ -36,10 +36,13 @@ protected:
   SlotData& mainResult() { return main_data_.slotdata; }  // for a game that reads its replies itself
   void makeRecords() override { main_data_.slotdata = SlotData(column, row); }
   void readTheme(const JSON& theme) override;
+  Stake stake() const { return {line_bet, line}; }
+  // What only this game has in the result of a spin, paid or free. Plate and prizes are read, but not yet sorted.
+  // False refuses the reply.
+  virtual bool readOwn(const JSON& /*result*/, SpinData& /*into*/) { return true; }
 
 private:
-  Stake stake() const { return {line_bet, line}; }
-  bool readSpin(const JSON& result, const Strips& strips, SpinData& into) const;
+  bool readSpin(const JSON& result, const Strips& strips, SpinData& into);
   bool readMainSpin(const JSON& result);
   void readTotal(const JSON& result);
   bool readFreeSpins(const JSON::Value& free);

@@ -49,19 +49,13 @@ bool readStop(const JSON& triple, const SlotGameData::Strips& strips, int place,
   return true;
 }
 
-void markWay(const GameSettings& game, const std::vector<int>& symbols, SlotData::Prize& prize) {
-  prize.pos.assign(symbols.size(), -1);
+bool readColumnStops(const JSON::Value& stops, const GameSettings& game, const SlotGameData::Strips& strips,
+                     SlotData& into) {
+  if (stops.count() != game.reels) return false;
   for (int reel = 0; reel < game.reels; ++reel) {
-    bool goesOn = false, hasWild = false;
-    for (int cell = reel; cell < game.cells(); cell += game.reels) {
-      if (symbols[cell] != prize.item && symbols[cell] != game.wild) continue;
-      prize.pos[cell] = symbols[cell];
-      goesOn = true;
-      hasWild = hasWild || symbols[cell] == game.wild;
-    }
-    if (!goesOn) return;
-    prize.wildReels += hasWild;
+    if (!readStop(stops[reel].json(), strips, reel, into)) return false;
   }
+  return true;
 }
 
 }  // namespace
@@ -94,9 +88,11 @@ SlotGameData::Strips readSticks(const JSON& theme, Random& random) {
 bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips, SlotData& into) {
   const auto symbols = readSymbols(plate["reels"], game);
   const bool sharesStrip = game.theme == GameSettings::Theme::Sticks;
-  if (!symbols || (!sharesStrip && !hasSizeOf(plate["strips"], game))) return false;
+  if (!symbols) return false;
   into.reels = into.first_reels = *symbols;
   into.scatter_pos.assign(symbols->size(), -1);
+  if (game.hasColumns() && !sharesStrip) return readColumnStops(plate["strips"], game, strips, into);
+  if (!sharesStrip && !hasSizeOf(plate["strips"], game)) return false;
   for (auto* list : {&into.ribbon_idx, &into.ribbon_start, &into.ribbon_pos}) list->resize(symbols->size());
   for (int cell = 0; cell < game.cells(); ++cell) {
     const JSON stop = sharesStrip ? JSON::Parse({plate["sid"].i(), 0, 0}) : entryOf(plate["strips"], cell, game).json();
@@ -107,9 +103,8 @@ bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGam
 
 bool readPlateAtStops(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips,
                       const ShowsSymbol& shows, SlotData& into) {
-  if (plate["strips"].count() != game.reels) return false;
+  if (!readColumnStops(plate["strips"], game, strips, into)) return false;
   for (int reel = 0; reel < game.reels; ++reel) {
-    if (!readStop(plate["strips"][reel].json(), strips, reel, into)) return false;
     const ShownStrip strip(strips[into.ribbon_idx[reel]], [&](int symbol) { return shows(reel, symbol); });
     const std::vector<int> rows = strip.read(strip.placeOf(into.ribbon_pos[reel]), game.rows);
     for (int row = 0; row < game.rows; ++row) into.reels[row * game.reels + reel] = rows[row];
@@ -128,7 +123,8 @@ void findScatters(const GameSettings& game, SlotData& plate) {
       if (plate.reels[cell] != game.scatter || !game.countsScatterAt(cell)) continue;
       ++plate.scatter_count;
       if (plate.scatter_flag[reel] == 0) plate.scatter_flag[reel] = ++reelsWithOne;
-      if (!inARow || reel == 0 || plate.scatter_flag[reel - 1] > 0) plate.scatter_pos[cell] = game.scatter;
+      const bool followsOne = reel == game.scatterReels.front() || (reel > 0 && plate.scatter_flag[reel - 1] > 0);
+      if (!inARow || followsOne) plate.scatter_pos[cell] = game.scatter;
     }
   }
 }
@@ -143,14 +139,35 @@ void readLinePrizes(const JSON::Value& main, const std::vector<std::vector<int>>
   }
 }
 
+SlotData::Prize findWay(const GameSettings& game, const std::vector<int>& symbols, int item) {
+  SlotData::Prize prize{.item = item, .pos = std::vector<int>(symbols.size(), -1)};
+  for (int reel = 0; reel < game.reels; ++reel) {
+    int hits = 0;
+    bool hasWild = false;
+    for (int cell = reel; cell < game.cells(); cell += game.reels) {
+      if (symbols[cell] != item && symbols[cell] != game.wild) continue;
+      prize.pos[cell] = symbols[cell];
+      ++hits;
+      hasWild = hasWild || symbols[cell] == game.wild;
+    }
+    if (hits == 0) break;
+    ++prize.count;
+    prize.ways = std::max(prize.ways, 1) * hits;
+    prize.wildReels += hasWild;
+  }
+  return prize;
+}
+
 void readWayPrizes(const JSON::Value& line, const GameSettings& game, Stake stake, SlotData& into) {
   into.mainWin = readAmount(line["win"], stake);
   into.addWin += into.mainWin;
   for (const auto& [name, entry] : line["prizes"]) {
-    const double win = entry[1].d() * stake.lineBet;
-    SlotData::Prize prize{
-        .count = entry[2].i(), .item = entry[0].i(), .base_win = win, .final_win = win, .ways = entry[3].i()};
-    markWay(game, into.reels, prize);
+    SlotData::Prize prize = findWay(game, into.reels, entry[0].i());
+    prize.base_win = prize.final_win = entry[1].d() * stake.lineBet;
+    if (entry.count() > 2) {
+      prize.count = entry[2].i();
+      prize.ways = entry[3].i();
+    }
     const bool sound = game.knows(prize.item) && prize.ways > 0 && std::ranges::max(prize.pos) >= 0;
     if (sound) into.prize_list.push_back(std::move(prize));
     else logWarning("a prize is not shown, since it has no ways on the plate: ", entry.ToString());

@@ -38,8 +38,8 @@ std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const Game
 // {"ids", "sticks"}: each stick counts how often each of the ids stands on its strip. They come shuffled.
 SlotGameData::Strips readSticks(const JSON& theme, Random& random);
 
-// {"reels", "strips"} with a strip for each cell, or where the theme has sticks, {"reels", "sid"} with one for all.
-// False if a size is wrong, or a strip or symbol unknown.
+// {"reels", "strips"} with a strip for each cell or column, or where the theme has sticks, {"reels", "sid"} with one
+// for all. False if a size is wrong, or a strip or symbol unknown.
 bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips, SlotData& into);
 
 // {"strips": [[strip, start, stop], …]} with one for each column, whose symbols are read from the stop downwards.
@@ -56,8 +56,12 @@ void findScatters(const GameSettings& game, SlotData& plate);
 // out; its money stays in the win.
 void readLinePrizes(const JSON::Value& main, const std::vector<std::vector<int>>& routes, Stake stake, SlotData& into);
 
-// {"win", "prizes": [[symbol, multiple, count, ways], …]}. The cells of each are found here: those with its symbol or
-// a wild, on the reels in a row from the left. One without ways or cells is left out; its money stays in the win.
+// The cells with this symbol or a wild on the reels in a row from the left, as a prize without a win. Its `count` is
+// the number of those reels.
+SlotData::Prize findWay(const GameSettings& game, const std::vector<int>& symbols, int item);
+
+// {"win", "prizes": [[symbol, multiple, count, ways], …]}. The cells of each are found here, and so are count and ways
+// where the reply leaves them out. One without ways or cells is left out; its money stays in the win.
 void readWayPrizes(const JSON::Value& line, const GameSettings& game, Stake stake, SlotData& into);
 
 // {"win"}. It becomes the last prize.

@@ -54,7 +54,7 @@ TEST(RollPlan, ColumnsRingInARowAndHoldTheirBreathUnlessTheSpinHasAHook) {
   game.reel = GameSettings::ReelKind::Column;
   game.scatterRule = GameSettings::ScatterRule::InARow;
   game.scatterReels = {0, 1, 2, 3, 4};
-  game.roll.suspense.afterScatters = 2;
+  game.roll.suspense.triggers = {{.on = {0, 1}}};
   game.roll.slow.hook = 0;
   struct Case {
     std::vector<int> scatters;
@@ -81,6 +81,40 @@ TEST(RollPlan, ColumnsRingInARowAndHoldTheirBreathUnlessTheSpinHasAHook) {
     EXPECT_EQ(kinds, one.kinds);
     EXPECT_EQ(sounds, one.sounds);
     EXPECT_EQ(planEarlyStop(std::span(plan).subspan(1)), one.early);
+  }
+}
+
+TEST(RollPlan, TriggersSayWhichReelsAreHeldAndTheReelBehindAHeldOneWaits) {
+  using Triggers = std::vector<GameSettings::Trigger>;
+  const Triggers two{{.on = {0, 1}, .holds = {2}}, {.symbol = wild, .on = {2, 3}, .holds = {4}, .inFreeGames = false}};
+  const Triggers anyTwo{{}}, whileLanding{{.whileLanding = true}};
+  struct Case {
+    const Triggers& triggers;
+    std::vector<int> scatters, wilds;
+    int freeSpin;
+    std::string kinds;  // for each reel: held, waiting or plain
+  };
+  const Case cases[] = {
+      {two, {0, 6}, {}, 0, "..hw."},          {two, {0, 7}, {}, 0, "....."},
+      {two, {0, 6}, {12, 18}, 0, "..hwh"},    {two, {0, 6}, {12, 18}, 1, "..hw."},
+      {anyTwo, {0, 5, 12}, {}, 0, "...hh"},   {anyTwo, {3, 4}, {}, 0, "....."},
+      {whileLanding, {0, 1, 3}, {}, 0, "..hw."}, {whileLanding, {0, 1, 7}, {}, 0, "..hhw"},
+  };
+  GameSettings game = smallGame();
+  game.reel = GameSettings::ReelKind::Column;
+  game.scatterReels = {0, 1, 2, 3, 4};
+  for (const Case& one : cases) {
+    SCOPED_TRACE(testing::PrintToString(one.scatters));
+    game.roll.suspense.triggers = one.triggers;
+    SpinData spin{.slotdata = SlotData(4, 5), .now_times = one.freeSpin};
+    for (const int cell : one.scatters) spin.slotdata.reels[cell] = scatter;
+    for (const int cell : one.wilds) spin.slotdata.reels[cell] = wild;
+    findScatters(game, spin.slotdata);
+    std::string kinds;
+    for (const ReelStop& stop : planRoll(game, spin, noWilds)) {
+      kinds += stop.kind == StopKind::Suspense ? 'h' : stop.waits ? 'w' : '.';
+    }
+    EXPECT_EQ(kinds, one.kinds);
   }
 }
 
