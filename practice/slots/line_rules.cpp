@@ -83,6 +83,12 @@ std::vector<LineRules::Prize> LineRules::prizesOf(const std::vector<int>& symbol
   return prizes;
 }
 
+std::vector<LineRules::Prize> LineRules::leftPrizesOf(const std::vector<int>& symbols) const {
+  std::vector<Prize> prizes = prizesOf(symbols);
+  std::erase_if(prizes, [](const Prize& prize) { return prize.direction != 0; });
+  return prizes;
+}
+
 LineRules::Prize LineRules::runOf(const Numbers& symbols, int line, int direction) const {
   Prize run{direction, line, wild_};
   for (; run.count < reels_; ++run.count) {

@@ -41,6 +41,8 @@ public:
   Round draw(Random& random) const;
   // Lines pay from both sides, a full one once. Wilds stand for the first other symbol, or alone for the dearest.
   std::vector<Prize> prizesOf(const std::vector<int>& symbols) const;
+  // The same for lines that pay from the left only.
+  std::vector<Prize> leftPrizesOf(const std::vector<int>& symbols) const;
 
 private:
   using Numbers = std::vector<int>;

@@ -63,6 +63,8 @@ public:
   virtual JSON sample(const std::string& name) const;
   // The plate that a spin leaves standing, one list of symbols for each reel: "lastReels" of the next entry.
   virtual JSON lastReels(const JSON& /*spinResult*/, int /*betLevel*/) const { return nullptr; }
+  // Adds to the entry's "lastInfo" what else belongs to that plate.
+  virtual void completeLastInfo(const JSON& /*lastInfo*/, const JSON& /*spinResult*/) const {}
 
   // ---- for a game whose player chooses what to stake on
   // Writes into an outcome, drawn or ordered, what it wins with the stakes of this spin.

@@ -167,6 +167,7 @@ void Spins::remember(Player& player, const MachineSeat& seat, const Spin& asked,
   const SlotGame& rules = *world().domain<Catalogue>().rules(seat.gameID);
   const JSON plate = rules.lastReels(reply["spinResult"].json(), asked.betLevel);
   if (plate) memory.Set("lastReels", plate);
+  rules.completeLastInfo(memory["lastInfo"].json(), reply["spinResult"].json());
 
   const JSON recorded{{"gid", player.gid}, {"bet", bet}, {"macNO", seat.machine}, {"spinResult", reply["spinResult"]}};
   if (reply.has("jpPrize")) recorded.Add("jpPrize", reply["jpPrize"]);

@@ -26,6 +26,9 @@ public:
   virtual Routine whileRolling(std::string clip);
   virtual void reelLanded(int /*reel*/) {}
 
+  // Turns the plate into the spin's `changed` one, between their two shows.
+  virtual Routine changePlate() { co_return; }
+
   // What the bar says of a prize; without a text, the kit's own for lines and scatters.
   virtual std::string prizeText(const SlotData::Prize& /*prize*/) const { return {}; }
   virtual void roundOver() {}

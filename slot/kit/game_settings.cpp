@@ -113,10 +113,11 @@ void readPays(Section& in, GameSettings& game) {
     pays.resize(static_cast<std::size_t>(game.reels));
     game.paytable[row.value[0].i()] = std::move(pays);
   }
+  game.specials = in.wholes("specials", 0, mostSymbols);
   game.freeGames = in.wholes("freeGames", 0, 1000);
   game.allPlate = in.wholes("allPlate", 0, mostBets);
-  in.choice("prizes", game.prizes, {"lines", "ways"});
-  game.prizeKey = game.prizes == GameSettings::Prizes::Ways ? "line" : "main";
+  in.choice("prizes", game.prizes, {"lines", "ways", "fromLeft"});
+  game.prizeKey = game.prizes == GameSettings::Prizes::Lines ? "main" : "line";
   if (in.take("prizeKey").exist()) game.prizeKey = in.take("prizeKey").str();
   in.choice("prizeOrder", game.prizeOrder, {"reply", "win"});
   game.tall = readSymbols(in, "tall", in.take("tall"), game);
@@ -215,6 +216,7 @@ void readShow(Section in, GameSettings& game) {
   in.choice("allLines", game.show.allLines, {"oneByOne", "together"});
   in.flag("allLinesBeforeFeature", game.show.allLinesBeforeFeature);
   in.flag("scatterCommonGameRunFinal", game.show.scatterCommonGameRunFinal);
+  in.flag("allLinesAtGodSpeed", game.show.allLinesAtGodSpeed);
   in.choice("prizeText", game.show.prizeText, {"reply", "paytable"});
   in.number("passes", game.show.passes, 1, 100);
   in.choice("litCells", game.show.litCells, {"shining", "blinking"});
@@ -259,6 +261,10 @@ void checkStrips(Section& in, const GameSettings& game) {
 }
 
 }  // namespace
+
+bool GameSettings::knows(int symbol) const {
+  return symbol >= 0 && (paytable.contains(symbol) || symbol == wild || std::ranges::count(specials, symbol) > 0);
+}
 
 bool GameSettings::countsScatterAt(int cell) const { return std::ranges::count(scatterReels, cell % reels) > 0; }
 

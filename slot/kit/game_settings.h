@@ -17,7 +17,7 @@ struct GameSettings {
   enum class ReelKind { Cell, Column };
   enum class Result { Reels, Strip };           // the reply lists the symbols, or they are read at its stops
   enum class Theme { Reels, Sticks };           // it lists the strips, or counts their symbols and "sid" names one
-  enum class Prizes { Lines, Ways };
+  enum class Prizes { Lines, Ways, FromLeft };  // the third are lines too, in a shorter form
   enum class PrizeOrder { Reply, Win };         // with the scatter last; with it first, then by win, then by symbol
   enum class ScatterRule { Counted, InARow };   // shown from `scattersNeeded`; heard from the left, shown when they pay
   enum class AllLines { OneByOne, Together };   // the second in features and normal auto-spin only
@@ -39,6 +39,7 @@ struct GameSettings {
   PrizeOrder prizeOrder = PrizeOrder::Reply;
   ScatterRule scatterRule = ScatterRule::Counted;
   std::vector<int> tall;       // symbols that reach over their neighbours
+  std::vector<int> specials;   // symbols that the pay table lacks, beside the wild
   bool addsFreeGames = false;  // scatters count in free games too, and win more of them
   std::vector<std::string> offers{"free", "jackpot"};  // what auto-spin can stop at; also "bonus" and "custom"
 
@@ -90,12 +91,13 @@ struct GameSettings {
 
   struct Show {
     std::vector<std::string> steps;  // of `WinShow`, in order
-    double lineGap = 0.12;           // seconds between lines that grow one after another
+    double lineGap = 0.12;           // seconds between lines that grow one after another; 0: all at once
     std::vector<int> animated;       // symbols that have frames
     int minBigPrize = 1;             // those above it and below the wild shine when they win
     AllLines allLines = AllLines::OneByOne;
     bool allLinesBeforeFeature = false;      // even for one prize, and only then with the clip "allLinesBig"
     bool scatterCommonGameRunFinal = false;  // when the bar has counted, the show goes on until each prize was lit
+    bool allLinesAtGodSpeed = false;         // from the medium win on, even for one prize
     PrizeText prizeText = PrizeText::Reply;
     int passes = 1;  // of a symbol's frames; the wild's always play once
     LitCells litCells = LitCells::Shining;
@@ -135,7 +137,7 @@ struct GameSettings {
   bool hasColumns() const { return reel == ReelKind::Column; }
   int rowsOfReel() const { return hasColumns() ? rows : 1; }
   int cells() const { return reels * rows; }
-  bool knows(int symbol) const { return symbol >= 0 && (paytable.contains(symbol) || symbol == wild); }
+  bool knows(int symbol) const;
   bool countsScatterAt(int cell) const;
 
   // `linesInPlay` is the catalogue's count, which a game with lines must have.

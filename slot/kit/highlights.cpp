@@ -61,6 +61,7 @@ void Highlights::close() {
   plateWin_->hide();
   godSpeedStopMark_->hide();
   wholePlate_->node().hide();
+  closed();
 }
 
 // ---- lines and cells
@@ -86,6 +87,7 @@ void Highlights::showCells(const SlotData::Prize& prize) {
     if (prize.pos[cell] >= 0) moveSymbol(cell, prize.pos[cell], prize.count);
   }
   if (scene_->settings().show.stopIDX >= 0) run(closeAfterFrames());
+  lit(prize);
 }
 
 void Highlights::showScatters(const std::vector<int>& pos, bool moving) {

@@ -5,6 +5,7 @@
 // Where the settings say so, those without frames blink.
 #pragma once
 
+#include "engine/base/event.h"
 #include "engine/layouts/component_class.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/spin_reply.h"
@@ -18,6 +19,9 @@ class Sprite;
 class Highlights : public Component {
 public:
   static void describe(ClassTable<Highlights>& table);
+
+  Event<const SlotData::Prize&> lit;  // its cells
+  Event<> closed;
 
   void Install(SlotScene& scene);
 

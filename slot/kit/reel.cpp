@@ -47,6 +47,7 @@ void Reel::show(const std::vector<int>& rows, int above) {
   symbols_.assign(rows.begin(), rows.end());
   symbols_.insert(symbols_.begin(), tall.empty() ? 1 : 2, above);
   symbols_.push_back(above);
+  dresses_.assign(symbols_.size(), "");
   covered_.assign(rows.size(), false);
   phase_ = Phase::AtRest;
   offset_ = 0;
@@ -92,6 +93,11 @@ void Reel::setCovered(int row, bool covered) {
   changed();
 }
 
+void Reel::setDress(int row, std::string picture) {
+  dresses_[static_cast<std::size_t>(row + above())] = std::move(picture);
+  changed();
+}
+
 // ---- moving
 
 void Reel::lateStep() {
@@ -120,6 +126,7 @@ double Reel::move(double seconds) {
 
 void Reel::wrap() {
   int symbol = passing(strip_, cursor_);
+  const auto row = phase_ == Phase::Stopping ? std::optional(static_cast<int>(toLay_.size()) - above()) : std::nullopt;
   if (!toLay_.empty()) {
     symbol = toLay_.back();  // stands in for the strip's own
     toLay_.pop_back();
@@ -128,6 +135,8 @@ void Reel::wrap() {
   }
   symbols_.push_front(symbol);
   symbols_.pop_back();
+  dresses_.push_front(dress(symbol, row));
+  dresses_.pop_back();
 }
 
 void Reel::bounce(double seconds) {
@@ -149,23 +158,30 @@ void Reel::build(Mesh& mesh) {
 
 void Reel::addRow(Mesh& mesh, int row) {
   const auto y = static_cast<float>(node().bounds().top() - (row + 0.5 + offset_) * rowHeight());
-  if (!isRolling()) return addSymbol(mesh, symbolAt(row), y, 1);
+  const Picture& picture = pictureAt(row);
+  if (!isRolling()) return addSymbol(mesh, picture, y, 1);
   const double grown = std::min(since_ / streakGrowth, 1.0);
   const auto streak = static_cast<float>(std::min(speed_ * streakSeconds, longestStreak) * grown * rowHeight());
   for (int copy = streakCopies - 1; copy >= 0; --copy) {
     const float behind = static_cast<float>(copy) / (streakCopies - 1);
-    addSymbol(mesh, symbolAt(row), y + streak * behind, mix(0.55f, 0.1f, std::sqrt(behind)));
+    addSymbol(mesh, picture, y + streak * behind, mix(0.55f, 0.1f, std::sqrt(behind)));
   }
 }
 
+const Picture& Reel::pictureAt(int row) {
+  const std::string& dressed = dressAt(row);
+  PicturePtr& picture = pictures_[{symbolAt(row), dressed}];
+  if (picture) return *picture;
+  picture = engine().pictures().find(dressed.empty() ? symbolPicture(symbolAt(row)) : dressed, node().bundle());
+  return *picture;
+}
+
 // A symbol has the size of its picture, and is cut at the edges of the window.
-void Reel::addSymbol(Mesh& mesh, int symbol, float y, float alpha) {
-  PicturePtr& picture = pictures_[symbol];
-  if (!picture) picture = engine().pictures().find(symbolPicture(symbol), node().bundle());
+void Reel::addSymbol(Mesh& mesh, const Picture& picture, float y, float alpha) {
   const Rect window = node().bounds();
-  const Rect whole = Rect::around({window.centre().x, y}, picture->size);
+  const Rect whole = Rect::around({window.centre().x, y}, picture.size);
   const float bottom = std::max(whole.y, window.y), top = std::min(whole.top(), window.top());
   if (top <= bottom) return;
   const Rect part{0, (bottom - whole.y) / whole.height, 1, (top - bottom) / whole.height};
-  mesh.add(*picture, {whole.x, bottom, whole.width, top - bottom}, colour() * Colour{1, 1, 1, alpha}, part);
+  mesh.add(picture, {whole.x, bottom, whole.width, top - bottom}, colour() * Colour{1, 1, 1, alpha}, part);
 }

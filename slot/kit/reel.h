@@ -12,6 +12,7 @@
 
 #include <deque>
 #include <map>
+#include <optional>
 
 class Reel : public Widget {
 public:
@@ -25,6 +26,9 @@ public:
 
   // Gives the symbol that comes in next and moves the cursor on. Unless replaced, it reads the strip backwards.
   std::function<int(const Strip& strip, int& cursor)> passing = backwards;
+  // Names a picture for the symbol that comes in, or none for its own. Once the reel is stopping, it is told the row in
+  // which that one will stand, be it outside of the window.
+  Hook<std::string(int symbol, std::optional<int> row)> dress;
   Hook<void()> landed;  // the result has reached its place; the bounce follows
   Hook<void()> moved;   // in each frame until it is at rest
   std::vector<int> tall;  // set before `show`
@@ -52,6 +56,9 @@ public:
   // How far all symbols stand below their rows, in rows.
   double offset() const { return offset_; }
   void setCovered(int row, bool covered);
+  // In place of its symbol's own picture, as from `dress`.
+  const std::string& dressAt(int row) const { return dresses_[static_cast<std::size_t>(row + above())]; }
+  void setDress(int row, std::string picture);
 
   void lateStep() override;
   void build(Mesh& mesh) override;
@@ -68,10 +75,12 @@ private:
   void wrap();
   void bounce(double seconds);
   void addRow(Mesh& mesh, int row);
-  void addSymbol(Mesh& mesh, int symbol, float y, float alpha);
+  const Picture& pictureAt(int row);
+  void addSymbol(Mesh& mesh, const Picture& picture, float y, float alpha);
 
   Phase phase_ = Phase::AtRest;
   std::deque<int> symbols_{0, 0, 0};  // those above the window, its rows, one below
+  std::deque<std::string> dresses_{3};
   std::vector<bool> covered_{false};
   double offset_ = 0, speed_ = 0;
   double since_ = 0;  // seconds of the roll, or of the bounce
@@ -79,5 +88,5 @@ private:
   int cursor_ = 0;
   std::vector<int> toLay_;  // what is still to come of them, the lowest symbol last
   Bounce bounce_;
-  std::map<int, PicturePtr> pictures_;
+  std::map<std::pair<int, std::string>, PicturePtr> pictures_;
 };

@@ -6,7 +6,6 @@
 #include "engine/time/random.h"
 #include "slot/kit/drops.h"
 #include "slot/kit/game_effects.h"
-#include "slot/kit/reel.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot/kit/spin_parser.h"

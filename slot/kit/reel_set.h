@@ -7,11 +7,11 @@
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/plate.h"
+#include "slot/kit/reel.h"
 #include "slot/kit/reel_strip.h"
 #include "slot/kit/roll_plan.h"
 
 class Drops;
-class Reel;
 class Sprite;
 
 class ReelSet : public Plate {
@@ -25,6 +25,9 @@ public:
   void stopEarly() override;
   void setFreeLook(bool free) override;
   void setCovered(int cell, bool covered) override;
+
+  // It is numbered like its top cell.
+  Reel& reel(int number) const { return *windows_.at(static_cast<std::size_t>(number)).reel; }
 
 private:
   // One reel with all that belongs to it. It is numbered like its top cell.

@@ -34,6 +34,7 @@ public:
       int percent = 100;
       double base_win = 0, final_win = 0;  // before and after multipliers
       int ways = 0, wildReels = 0;         // of a way prize: how many there are, and the reels where it takes a wild
+      int times = 1;                       // what its cells have multiplied it by; its wins include that
     };
     struct JpPrize {
       int type = 0;                                   // which pot was won: 0, 1 or 2

@@ -125,12 +125,14 @@ void SlotRound::startPlate() {
   global().navigation.SetNowPosition(NOWSTATE::MAC_PLAY);
   state_ = State::RollingNoSkip;
   scene_->plate().start(spin);
+  const bool winsLater = spin.changed && !inFeature_ && spin.slotdata.addWin == 0;
+  const double win = (winsLater ? *spin.changed : spin).slotdata.addWin;
   report(BarState::START_ROLL, {{"slotType", nameOf(inFeature_ ? SlotType::FEATURE : SlotType::NORMAL)},
                                 {"haveJP", false},
                                 {"dontSkipMe", false},
-                                {"totalWin", spin.slotdata.addWin},
+                                {"totalWin", win},
                                 {"baseWin", spin.lastTotalWin},
-                                {"totalWinSTR", moneyOf(spin.slotdata.addWin)}});
+                                {"totalWinSTR", moneyOf(win)}});
   if (scene_->settings().round.stopsAtOnce) CanSkipSlotDone();
 }
 
@@ -146,7 +148,7 @@ void SlotRound::RollEnd() {
   const SlotData& result = scene_->spin().slotdata;
   if (!scene_->settings().round.reportsShow) return scene_->show().StartCheckWin(result);
   report(BarState::AFTER_ROLL);
-  if (result.totalWin > 0 || hasWonFeature()) scene_->show().StartCheckWin(result);
+  if (result.totalWin > 0 || hasWonFeature() || scene_->spin().changed) scene_->show().StartCheckWin(result);
   else run(endLostSpin(wasStopped));
 }
 
@@ -237,9 +239,31 @@ void SlotRound::endUnreportedShow() {
 void SlotRound::AniEnd() {
   if (state_ != State::AniNoSkip && state_ != State::AniCanSkip && state_ != State::AniSkip) return;
   state_ = State::InFeature;
+  if (scene_->spin().changed) {
+    run(changePlate());
+    return;
+  }
   report(BarState::AFTER_ANI);
   bar().SetTotalWin(scene_->spin().slotdata.addWin);
   askFeatures();
+}
+
+// The bar hears nothing of it until the second show counts on from the first.
+Routine SlotRound::changePlate() {
+  scene_->show().CloseAllAni();
+  bar().CleanEquationLab();
+  global().bgmManager->stopSE();
+  scene_->OnCloseEffect();
+  co_await scene_->effects().changePlate();
+
+  spinTypeData_.Set("baseWin", scene_->spin().slotdata.addWin);
+  scene_->data().InitChangedData();
+  const SlotData& result = scene_->spin().slotdata;
+  spinTypeData_.Set("totalWin", result.addWin);
+  spinTypeData_.Set("totalWinSTR", moneyOf(result.addWin));
+  state_ = State::AniNoSkip;
+  if (result.totalWin > 0 || hasWonFeature()) scene_->show().showChanged(result);
+  else WaitNextSlot();
 }
 
 // Without a feature the prizes go on being shown, until the win is taken.

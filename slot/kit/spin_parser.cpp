@@ -24,6 +24,7 @@ void SpinParser::spinCallBack(const JSON& data, Next next) {
   spinCallBack_json = data;
   current_ = &main_data_;
   main_data_.total_times = 0;
+  main_data_.changed = nullptr;
   main_data_.slotdata.ClearData();
   free_data_.clear();
   bonus_data_.clear();
@@ -65,11 +66,14 @@ bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& in
                          ? readPlateAtStops(result["plate"], game, strips, shows, plate)
                          : readPlate(result["plate"], game, strips, plate);
   if (!sound) return false;
+  into.plate = result["plate"].json();
   into.hook = result["plate"]["hook"].exist() ? result["plate"]["hook"].i() : -1;
 
   const JSON::Value& prizes = result["prizes"];
-  if (game.prizes == GameSettings::Prizes::Ways) readWayPrizes(prizes[game.prizeKey], game, stake(), plate);
-  else readLinePrizes(prizes[game.prizeKey], line_route, stake(), plate);
+  const JSON::Value& listed = prizes[game.prizeKey];
+  if (game.prizes == GameSettings::Prizes::Ways) readWayPrizes(listed, game, stake(), plate);
+  else if (game.prizes == GameSettings::Prizes::FromLeft) readLeftPrizes(listed, line_route, stake(), plate);
+  else readLinePrizes(listed, line_route, stake(), plate);
   if (into.now_times == 0 || game.addsFreeGames) {
     findScatters(game, plate);
     readScatterPrize(prizes["scatter"], game.scatter, stake(), plate);
@@ -99,21 +103,30 @@ void SpinParser::readTotal(const JSON& result) {
   plate.totalWin_str = formatNumber(written, totalwinFormat());
 }
 
-// Free games end when their results do. All of them carry the total of the round.
+// Each plate of a round carries the total of the round, and its number of free games.
+void SpinParser::giveTotal(SpinData& spin) const {
+  for (SpinData* one : {&spin, &spin.last()}) {
+    one->total_times = spin.total_times;
+    one->slotdata.totalWin = main_data_.slotdata.totalWin;
+    one->slotdata.totalWin_str = main_data_.slotdata.totalWin_str;
+  }
+}
+
+// Free games end when their results do.
 bool SpinParser::readFreeSpins(const JSON::Value& free) {
   const int results = free["results"].count();
   int times = std::clamp(free["times"].i(), 0, results);
   main_data_.total_times = times;
+  giveTotal(main_data_);
   for (int place = 0; place < times; ++place) {
     const JSON::Value& result = free["results"][place];
-    const double before = (free_data_.empty() ? main_data_ : free_data_.back()).slotdata.addWin;
+    const double before = (free_data_.empty() ? main_data_ : free_data_.back()).last().slotdata.addWin;
     const int added = scene_->settings().addsFreeGames ? std::clamp(result["free"].i(), 0, results - times) : 0;
     times += added;
     SpinData spin{SlotData(column, row), times, place + 1, before, added};
     spin.slotdata.addWin = before;
     if (!readSpin(result.json(), fg_ribbon_data, spin)) return false;
-    spin.slotdata.totalWin = main_data_.slotdata.totalWin;
-    spin.slotdata.totalWin_str = main_data_.slotdata.totalWin_str;
+    giveTotal(spin);
     free_data_.push_back(std::move(spin));
   }
   return true;

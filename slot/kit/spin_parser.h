@@ -21,6 +21,8 @@ public:
   void InitMainData(double lineBet, const JSON& data, Next next) override;
   // Makes the free spin of that place, from 0, the current one.
   void InitFreeGameData(int idx);
+  // The current spin's plate has changed: its `changed` takes its place.
+  void InitChangedData() { current_ = current_->changed.get(); }
 
   // The ring bonus of this spin: the exits that it runs to, and its rounds. The one that is asked for joins the win.
   int bonusTime() const { return bonusTime_; }
@@ -45,6 +47,7 @@ private:
   bool readSpin(const JSON& result, const Strips& strips, SpinData& into);
   bool readMainSpin(const JSON& result);
   void readTotal(const JSON& result);
+  void giveTotal(SpinData& spin) const;
   bool readFreeSpins(const JSON::Value& free);
   bool readBonus(const JSON::Value& bonus);
 

@@ -139,6 +139,17 @@ void readLinePrizes(const JSON::Value& main, const std::vector<std::vector<int>>
   }
 }
 
+void readLeftPrizes(const JSON::Value& line, const std::vector<std::vector<int>>& routes, Stake stake, SlotData& into) {
+  into.mainWin = readAmount(line["win"], stake);
+  into.addWin += into.mainWin;
+  for (const auto& [name, entry] : line["prizes"]) {
+    const JSON whole = JSON::Parse({0, entry[0].i(), entry[1].i(), entry[2].i(), entry[3].i()});
+    auto prize = readLinePrize(whole, routes, stake.lineBet, into.reels);
+    if (prize) into.prize_list.emplace_back(std::move(*prize)).times = std::max(entry[4].i(), 1);
+    else logWarning("a prize is not shown, since its line or count is unknown: ", entry.ToString());
+  }
+}
+
 SlotData::Prize findWay(const GameSettings& game, const std::vector<int>& symbols, int item) {
   SlotData::Prize prize{.item = item, .pos = std::vector<int>(symbols.size(), -1)};
   for (int reel = 0; reel < game.reels; ++reel) {

@@ -6,6 +6,7 @@
 #include "slot/kit/game_settings.h"
 #include "slot/kit/slot_game_data.h"
 
+#include <memory>
 #include <optional>
 
 class Random;
@@ -20,6 +21,11 @@ struct SpinData {
   double lastTotalWin = 0;  // of the round before it
   int addedTimes = 0;       // free spins won in this free one; `total_times` has them already
   int hook = -1;            // the variant of its roll; -1 for the usual one
+  JSON plate = nullptr;     // as the reply has it, for what only a game's own classes read
+  // Where the plate changes after its show: the same spin from then on, with what it wins besides.
+  std::shared_ptr<SpinData> changed;
+
+  SpinData& last() { return changed ? *changed : *this; }
 };
 
 inline constexpr int allPlatePrize = 1;  // its `type`
@@ -55,6 +61,10 @@ void findScatters(const GameSettings& game, SlotData& plate);
 // {"win", "prizes": [[direction, line, symbol, count, multiple], …]}. A prize with an unknown line or count is left
 // out; its money stays in the win.
 void readLinePrizes(const JSON::Value& main, const std::vector<std::vector<int>>& routes, Stake stake, SlotData& into);
+
+// {"win", "prizes": [[line, symbol, count, multiple, times], …]}: likewise, but all count from the left, and `times`
+// may be missing.
+void readLeftPrizes(const JSON::Value& line, const std::vector<std::vector<int>>& routes, Stake stake, SlotData& into);
 
 // The cells with this symbol or a wild on the reels in a row from the left, as a prize without a win. Its `count` is
 // the number of those reels.

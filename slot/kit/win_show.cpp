@@ -14,6 +14,7 @@ void WinShow::Install(SlotScene& scene, const std::vector<std::string>& steps) {
   const auto rings = [this] { return hasScatterShow() && !scene_->round().inFeature(); };
   const bool together = scene.settings().show.allLines == GameSettings::AllLines::Together;
   addStep("ring", {rings, [this] { return ring("ring", {}); }});
+  addStep("ringAlways", {[this] { return hasScatterShow(); }, [this] { return ring("ring", {}); }});
   addStep("scatter", {[this] { return hasScatterShow(); }, [this] { return scatter(); }});
   addStep("allPlate", {[this] { return !result().ap_list.empty(); }, [this] { return allPlate(); }});
   const auto showAll = [=, this] { return together ? allTogether() : allLines(); };
@@ -29,8 +30,13 @@ void WinShow::Install(SlotScene& scene, const std::vector<std::string>& steps) {
 // ---- starting and stopping
 
 void WinShow::StartCheckWin(const SlotData& plate) {
+  scattersShown_ = false;
+  showChanged(plate);
+}
+
+void WinShow::showChanged(const SlotData& plate) {
   result_ = &plate;
-  scattersShown_ = prizeShown_ = freeGameLineAllOnce_ = freeGameLineAllOnceRunOver_ = false;
+  prizeShown_ = freeGameLineAllOnce_ = freeGameLineAllOnceRunOver_ = false;
   run(playSteps());
 }
 
@@ -118,6 +124,9 @@ bool WinShow::leadsIntoFeature() const { return scene_->round().hasWonFeature() 
 
 bool WinShow::showsAllLines() const {
   if (scene_->settings().show.allLinesBeforeFeature && leadsIntoFeature()) return !result().prize_list.empty();
+  const SlotButtonController& bar = scene_->bar();
+  const bool isGodSpeed = bar.isAuto() && bar.GodSpeed() && !scene_->round().inFeature();
+  if (scene_->settings().show.allLinesAtGodSpeed && isGodSpeed && bar.CheckWinOver8()) return true;
   if (result().prize_list.size() < 2) return false;
   if (scene_->round().inFeature()) return true;
   if (scene_->settings().show.allLines == GameSettings::AllLines::Together) return scene_->bar().IsNormalAuto();
@@ -140,7 +149,7 @@ Routine WinShow::allLines() {
   int number = 0;
   for (const SlotData::Prize& prize : result().prize_list) {
     const bool atOnce = bar.isAuto() && !bar.IsNormalAuto() && bar.CheckWinOver8();
-    if (!atOnce && prize.line >= 0) {
+    if (!atOnce && prize.line >= 0 && scene_->settings().show.lineGap > 0) {
       co_await seconds(scene_->settings().show.lineGap);
       bar.LineAudio(number++);
     }

@@ -2,6 +2,7 @@
 // passed over. When none is left, the round is told.
 //
 //   ring      the scatters ring; in free games the step "ringFree" of `FreeGames` takes its place
+//   ringAlways  the same in free games too
 //   scatter   they move
 //   wildRun   the wilds that have won a ring bonus; it comes from `RingBonus`
 //   allPlate  the picture of a prize of the whole plate
@@ -33,6 +34,7 @@ public:
   void Install(SlotScene& scene, const std::vector<std::string>& steps);
 
   void StartCheckWin(const SlotData& plate);  // which stays as it is while it is shown
+  void showChanged(const SlotData& plate);    // the same spin goes on with another
   // The whole win at once, in place of the step that runs; the clip "skip" then ends show and round.
   void GodSpeedAniShow();
   // Ends the running step and its clip. What is lit stays, unless it is closed.
@@ -42,6 +44,7 @@ public:
   bool putsOffEnd();
   // The scatters ring while this clip plays.
   Routine ring(std::string clip, std::vector<ShowClips::Cue> cues);
+  Routine allPlate();
 
   // Of this plate.
   bool hasScatterShow() const;
@@ -52,7 +55,6 @@ private:
   const SlotData& result() const { return *result_; }
   Routine playSteps();
   Routine scatter();
-  Routine allPlate();
   bool leadsIntoFeature() const;
   bool showsAllLines() const;
   Routine allLines();

@@ -142,7 +142,8 @@ protected:
       for (const auto& free : result["free"]["results"]) sent.push_back(symbolsOf(free.value["plate"]["reels"]));
     }
     EXPECT_EQ(plates, sent);
-    EXPECT_EQ(scene().plate().symbols(), sent.front());
+    const bool changes = result["plate"]["aft"].exist();
+    EXPECT_EQ(scene().plate().symbols(), changes ? symbolsOf(result["plate"]["reels"]) : sent.front());
   }
 
   const Play play = std::get<Play>(GetParam());
