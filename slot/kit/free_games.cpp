@@ -17,6 +17,12 @@ namespace {
 
 constexpr auto counted = SlotButtonController::Counted::FreeGames;
 
+std::vector<ShowClips::Cue> cuesOf(RetriggerCard& card) {
+  return {{"OnShowTweenOver", [&] { card.OnShowTweenOver(); }},
+          {"ShowCardAdd", [&] { card.ShowCardAdd(); }},
+          {"OnFadeOut", [&] { card.OnFadeOut(); }}};
+}
+
 }  // namespace
 
 void FreeGames::describe(ClassTable<FreeGames>& table) {
@@ -54,7 +60,9 @@ void FreeGames::reset() {
 Routine FreeGames::goOn() {
   const SpinData& last = scene_->spin();
   countAddedGames();  // of a spin without a prize
-  if (last.now_times == last.total_times) {
+  if (last.now_times == last.total_times && last.pendingTimes > 0) {
+    co_await addNextSet();
+  } else if (last.now_times == last.total_times) {
     co_await leave();
     scene_->round().featureOver();
     co_return;
@@ -94,18 +102,29 @@ Routine FreeGames::leave() {
 
 Routine FreeGames::ringFree() {
   retrigger_->ShowRetriggerCard(scene_->spin().addedTimes);
-  std::vector<ShowClips::Cue> cues{{"OnShowTweenOver", [this] { retrigger_->OnShowTweenOver(); }},
-                                   {"ShowCardAdd", [this] { retrigger_->ShowCardAdd(); }},
-                                   {"OnFadeOut", [this] { retrigger_->OnFadeOut(); }}};
+  std::vector<ShowClips::Cue> cues = cuesOf(*retrigger_);
   co_await scene_->show().ring("ringFree", std::move(cues));
 }
 
+Routine FreeGames::addNextSet() {
+  const SpinData& last = scene_->spin();
+  scene_->OnCloseEffect();
+  scene_->sounds().playEffect("free_start");
+  retrigger_->ShowRetriggerCard(last.pendingTimes);
+  std::vector<ShowClips::Cue> cues = cuesOf(*retrigger_);
+  co_await scene_->clips().play("freeAgain", std::move(cues));
+  raiseCounter(last.total_times + last.pendingTimes);
+}
+
 void FreeGames::countAddedGames() {
-  const SpinData& spin = scene_->spin();
-  if (!running_ || spin.total_times == counted_) return;
+  if (running_) raiseCounter(scene_->spin().total_times);
+}
+
+void FreeGames::raiseCounter(int total) {
+  if (total == counted_) return;
   scene_->bar().freeUI->closeAdd();  // the counter takes none while it still shows the last
-  scene_->bar().SetMsgLab(counted, spin.now_times, counted_, spin.total_times - counted_);
-  counted_ = spin.total_times;
+  scene_->bar().SetMsgLab(counted, scene_->spin().now_times, counted_, total - counted_);
+  counted_ = total;
 }
 
 // ---- what is seen and heard

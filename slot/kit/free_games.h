@@ -2,7 +2,8 @@
 // the reply are played one by one, and a board tells their total. Then the plate that won them is back.
 //
 // The clips "freeIn", "freeNext" and "freeOut" give the pace. Games that are won meanwhile are added at once; the
-// step "ringFree" of the win show, which comes from here, tells of them with a card.
+// step "ringFree" of the win show, which comes from here, tells of them with a card. Where they wait for the end of
+// the running set, the card comes then, with the clip "freeAgain".
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -28,7 +29,9 @@ private:
   void FreeSpin();
 
   Routine ringFree();
+  Routine addNextSet();
   void countAddedGames();
+  void raiseCounter(int total);
 
   void announce();
   void begin();

@@ -100,8 +100,10 @@ void readPlate(Section& in, GameSettings& game) {
   game.scatterReels = in.wholes("scatterReels", 0, game.reels - 1);
   in.number("scattersNeeded", game.scattersNeeded, 1, game.cells());
   in.number("holdWildsFrom", game.holdWildsFrom, 0, 1000);
-  in.choice("scatterRule", game.scatterRule, {"counted", "inARow"});
+  in.choice("scatterRule", game.scatterRule, {"counted", "inARow", "byReel"});
   in.flag("addsFreeGames", game.addsFreeGames);
+  in.flag("addsAfterSet", game.addsAfterSet);
+  game.multiplierKey = in.take("multiplierKey").str();
   if (in.take("offers").exist()) game.offers = in.words("offers");
 }
 
@@ -157,6 +159,7 @@ GameSettings::Trigger readTrigger(Section& in) {
   trigger.on = in.wholes("on", 0, mostReels);
   trigger.holds = in.wholes("holds", 0, mostReels);
   in.number("count", trigger.count, 1, mostReels);
+  in.flag("countsCells", trigger.countsCells);
   in.flag("whileLanding", trigger.whileLanding);
   in.flag("inFreeGames", trigger.inFreeGames);
   in.nameUnknownKeys();
@@ -196,9 +199,13 @@ void readRoll(Section in, GameSettings& game) {
   in.number("fillers", roll.fillers, 0, 9);
   in.number("fillerKinds", roll.fillerKinds, 1, mostSymbols);
   roll.hidden = readSymbols(in, "hidden", in.take("hidden"), game);
-  in.choice("passing", roll.passing, {"backwards", "forwards"});
+  in.choice("passing", roll.passing, {"backwards", "forwards", "random"});
   in.choice("earlyStop", roll.earlyStop, {"together", "chain"});
   in.flag("stopSounds", roll.stopSounds);
+  in.flag("oneSoundAReel", roll.oneSoundAReel);
+  in.flag("earlyStopInFreeGames", roll.earlyStopInFreeGames);
+  in.number("pullHeight", roll.pull.height, 0, 60);
+  in.number("pullSeconds", roll.pull.seconds, 0, longestWait);
   in.number("slowDownSeconds", roll.slowDownSeconds, 0, longestWait);
   in.number("lostWait", roll.lostWait, 0, longestWait);
   in.number("lostWaitGodSpeed", roll.lostWaitGodSpeed, 0, longestWait);
@@ -218,6 +225,8 @@ void readShow(Section in, GameSettings& game) {
   in.flag("scatterCommonGameRunFinal", game.show.scatterCommonGameRunFinal);
   in.flag("allLinesAtGodSpeed", game.show.allLinesAtGodSpeed);
   in.choice("prizeText", game.show.prizeText, {"reply", "paytable"});
+  in.flag("scattersWhenPaid", game.show.scattersWhenPaid);
+  in.flag("skipShowsTotal", game.show.skipShowsTotal);
   in.number("passes", game.show.passes, 1, 100);
   in.choice("litCells", game.show.litCells, {"shining", "blinking"});
   in.number("canPlayAniCount", game.show.canPlayAniCount, 1, mostReels);
@@ -239,6 +248,7 @@ void readSound(Section in, GameSettings::Sound& sound) {
   in.number("audioLower", sound.audioLower, 0, 1);
   in.flag("baseMusic", sound.baseMusic);
   in.flag("restartsMusic", sound.restartsMusic);
+  in.number("rollMusicVolume", sound.rollMusicVolume, 0, 1);
   in.number("winAudioVolume", sound.winAudioVolume, 0, 1);
   in.nameUnknownKeys();
 }

@@ -19,10 +19,11 @@ struct GameSettings {
   enum class Theme { Reels, Sticks };           // it lists the strips, or counts their symbols and "sid" names one
   enum class Prizes { Lines, Ways, FromLeft };  // the third are lines too, in a shorter form
   enum class PrizeOrder { Reply, Win };         // with the scatter last; with it first, then by win, then by symbol
-  enum class ScatterRule { Counted, InARow };   // shown from `scattersNeeded`; heard from the left, shown when they pay
+  // Shown from `scattersNeeded`; heard from the left, shown when they pay; as the first, one expected on each reel.
+  enum class ScatterRule { Counted, InARow, ByReel };
   enum class AllLines { OneByOne, Together };   // the second in features and normal auto-spin only
   enum class LitCells { Shining, Blinking };    // what those do that play no frames
-  enum class Passing { Backwards, Forwards };   // the second shows nothing but fillers
+  enum class Passing { Backwards, Forwards, Random };  // the second shows nothing but fillers
   enum class EarlyStop { Together, Chain };     // the second in cell order: each landing frees the next
   enum class PrizeText { Reply, Paytable };     // where its numbers come from
 
@@ -41,6 +42,8 @@ struct GameSettings {
   std::vector<int> tall;       // symbols that reach over their neighbours
   std::vector<int> specials;   // symbols that the pay table lacks, beside the wild
   bool addsFreeGames = false;  // scatters count in free games too, and win more of them
+  bool addsAfterSet = false;   // those wait until the running set of them is over
+  std::string multiplierKey;   // of a free spin's multiplier in its result
   std::vector<std::string> offers{"free", "jackpot"};  // what auto-spin can stop at; also "bonus" and "custom"
 
   struct Bounce {
@@ -51,6 +54,7 @@ struct GameSettings {
     int symbol = -1;             // -1: the scatter, where it counts
     std::vector<int> on, holds;  // reels; all of them if left out
     int count = 2;
+    bool countsCells = false;   // else reels
     bool whileLanding = false;  // the first held reel without the symbol is the last
     bool inFreeGames = true;
   };
@@ -78,6 +82,9 @@ struct GameSettings {
     Passing passing = Passing::Backwards;
     EarlyStop earlyStop = EarlyStop::Together;
     bool stopSounds = true;
+    bool oneSoundAReel = false;        // of its cells, only the last sounds its stop
+    bool earlyStopInFreeGames = true;  // the player may stop them
+    Bounce pull{0, 0};                 // a reel rises so far before it rolls
     double slowDownSeconds = 0.4;
     Suspense suspense;
     SlowPlay slow;
@@ -99,6 +106,8 @@ struct GameSettings {
     bool scatterCommonGameRunFinal = false;  // when the bar has counted, the show goes on until each prize was lit
     bool allLinesAtGodSpeed = false;         // from the medium win on, even for one prize
     PrizeText prizeText = PrizeText::Reply;
+    bool scattersWhenPaid = false;  // whatever their number
+    bool skipShowsTotal = false;    // the amount of a skipped show is that of the round so far
     int passes = 1;  // of a symbol's frames; the wild's always play once
     LitCells litCells = LitCells::Shining;
     // Where cells blink, only wilds and scatters play frames, and the symbols below `minBigPrize` on so many reels.
@@ -118,6 +127,7 @@ struct GameSettings {
     double audioLower = 1;  // volume of the effects outside free games
     bool baseMusic = false;      // "base_music" plays outside free games
     bool restartsMusic = false;  // it starts anew after a big win
+    double rollMusicVolume = 1;  // of the base game's music while the reels roll
     double winAudioVolume = 1;   // of the music while a small win is counted
   } sound;
 

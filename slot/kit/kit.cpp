@@ -9,6 +9,7 @@
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_info.h"
 #include "slot/kit/slot_sounds.h"
+#include "slot/kit/wild_reels.h"
 
 // Scene, data, round, plate and show are registered by each game, under the names of its family.
 void registerSlotKit() {
@@ -21,4 +22,5 @@ void registerSlotKit() {
   registerComponent<ShowClips>("ShowClips");
   registerComponent<SlotInfo>("SlotInfo");
   registerComponent<SlotSounds>("SlotSounds");
+  registerComponent<WildReels>("WildReels");
 }

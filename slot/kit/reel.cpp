@@ -43,6 +43,11 @@ std::function<int(const Reel::Strip&, int&)> Reel::forwardsBelow(int kinds) {
   };
 }
 
+int Reel::atRandom(const Strip& strip, int& cursor) {
+  cursor = engine().random().whole(0, static_cast<int>(strip.size()));
+  return strip[static_cast<std::size_t>(cursor)];
+}
+
 void Reel::show(const std::vector<int>& rows, int above) {
   symbols_.assign(rows.begin(), rows.end());
   symbols_.insert(symbols_.begin(), tall.empty() ? 1 : 2, above);
@@ -60,7 +65,7 @@ void Reel::roll(Strip strip, int start, double speed) {
   cursor_ = (start % length + length) % length;
   endEasing();
   speed_ = speed;
-  since_ = 0;
+  since_ = pulled_ = 0;
   toLay_.clear();
   phase_ = Phase::Rolling;
 }
@@ -103,10 +108,19 @@ void Reel::setDress(int row, std::string picture) {
 void Reel::lateStep() {
   if (isAtRest()) return;
   double seconds = engine().clock().frameTime();
-  if (isRolling()) seconds = move(seconds);
+  if (isRolling()) seconds = move(pullUp(seconds));
   if (phase_ == Phase::Bouncing) bounce(seconds);
   changed();
   moved();
+}
+
+// Gives the seconds that are left over after the pull.
+double Reel::pullUp(double seconds) {
+  if (pulled_ >= pull.seconds) return seconds;
+  const double leftOver = std::max(pulled_ + seconds - pull.seconds, 0.0);
+  pulled_ = std::min(pulled_ + seconds, pull.seconds);
+  offset_ = -std::sin(pulled_ / pull.seconds * std::numbers::pi / 2) * pull.height / rowHeight();
+  return leftOver;
 }
 
 // Gives the seconds that are left over after a landing.
@@ -159,7 +173,7 @@ void Reel::build(Mesh& mesh) {
 void Reel::addRow(Mesh& mesh, int row) {
   const auto y = static_cast<float>(node().bounds().top() - (row + 0.5 + offset_) * rowHeight());
   const Picture& picture = pictureAt(row);
-  if (!isRolling()) return addSymbol(mesh, picture, y, 1);
+  if (!isRolling() || since_ == 0) return addSymbol(mesh, picture, y, 1);
   const double grown = std::min(since_ / streakGrowth, 1.0);
   const auto streak = static_cast<float>(std::min(speed_ * streakSeconds, longestStreak) * grown * rowHeight());
   for (int copy = streakCopies - 1; copy >= 0; --copy) {

@@ -23,6 +23,8 @@ public:
 
   // A way of `passing`: it reads the strip forwards, and draws a symbol below `kinds` in place of any other.
   static std::function<int(const Strip&, int&)> forwardsBelow(int kinds);
+  // Another: any symbol of the strip.
+  static int atRandom(const Strip& strip, int& cursor);
 
   // Gives the symbol that comes in next and moves the cursor on. Unless replaced, it reads the strip backwards.
   std::function<int(const Strip& strip, int& cursor)> passing = backwards;
@@ -32,6 +34,7 @@ public:
   Hook<void()> landed;  // the result has reached its place; the bounce follows
   Hook<void()> moved;   // in each frame until it is at rest
   std::vector<int> tall;  // set before `show`
+  Bounce pull;            // it rises so far before each roll
 
   // Stands still with a symbol for each row, from the top. Their count is the number of its rows from then on.
   void show(const std::vector<int>& rows, int above);
@@ -71,6 +74,7 @@ private:
   int above() const { return static_cast<int>(symbols_.size()) - rows() - 1; }
   float rowHeight() const { return node().size().y / rows(); }
   void endEasing();
+  double pullUp(double seconds);
   double move(double seconds);
   void wrap();
   void bounce(double seconds);
@@ -84,6 +88,7 @@ private:
   std::vector<bool> covered_{false};
   double offset_ = 0, speed_ = 0;
   double since_ = 0;  // seconds of the roll, or of the bounce
+  double pulled_ = 0;  // seconds of the pull so far
   Strip strip_;
   int cursor_ = 0;
   std::vector<int> toLay_;  // what is still to come of them, the lowest symbol last

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
+#include "engine/motion/tweens.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 #include "slot/kit/drops.h"
@@ -16,6 +17,7 @@ namespace {
 
 constexpr int backDepth = -2;      // the win show lays its underlays between backs and reels
 constexpr int restoredFrame = 10;  // of a drop on a plate that is only painted
+constexpr double frameFade = 0.2;
 
 double now() { return engine().clock().gameTime(); }
 
@@ -37,6 +39,8 @@ void ReelSet::Install(SlotScene& scene) {
     back.node().setDepth(backDepth);
     Reel& reel = addNode("reel_", window).add<Reel>();
     reel.tall = game().tall;
+    reel.pull = {game().roll.pull.height, game().roll.pull.seconds};
+    if (game().roll.passing == GameSettings::Passing::Random) reel.passing = Reel::atRandom;
     if (game().roll.passing == GameSettings::Passing::Forwards) {
       reel.passing = Reel::forwardsBelow(game().roll.fillerKinds);
     }
@@ -80,6 +84,7 @@ std::vector<int> ReelSet::symbols() const {
 void ReelSet::show(const std::vector<int>& symbols) {
   stopRoutines();
   plan_.clear();
+  endSuspense();
   drops_->clear();
   for (int number = 0; number < std::ssize(windows_); ++number) {
     Window& window = windows_[number];
@@ -133,19 +138,24 @@ Routine ReelSet::play() {
   clearDrops();
   for (const ReelStop& planned : plan_) roll(planned.cell);
   if (spin_->now_times == 0) scene_->sounds().playSpin();
+  if (spin_->now_times == 0) scene_->sounds().lowerMusic(game().sound.rollMusicVolume);
 
   const double started = now();
-  const std::string clip = game().roll.clipOf(spin_->hook);
+  const std::string clip = spin_->revealedReels.empty() ? game().roll.clipOf(spin_->hook) : "wildReveal";
   if (!clip.empty()) co_await scene_->effects().whileRolling(clip);
   co_await until([&] { return now() - started >= game().roll.skipFrom; });
-  if (spin_->hook < 0) canStop();
+  if (mayBeStopped()) canStop();
   co_await playStops(clip.empty() ? started : now() - game().roll.firstStop);
   const auto rests = [](const Window& window) { return window.reel->isAtRest(); };
   co_await until([&] { return chained_ || std::ranges::all_of(windows_, rests); });
   if (chained_) co_await stopInChain();
   co_await until([&] { return std::ranges::all_of(windows_, rests); });
-  scene_->sounds().lowerMusic(1);
+  endSuspense();
   atRest();
+}
+
+bool ReelSet::mayBeStopped() const {
+  return spin_->hook < 0 && spin_->revealedReels.empty() && (spin_->now_times == 0 || game().roll.earlyStopInFreeGames);
 }
 
 // An early stop may change the plan during any of these waits.
@@ -201,13 +211,32 @@ void ReelSet::slowDown(std::size_t place) {
     }
     return;
   }
+  if (listenFrame_) listenFrame_->hide();
   if (plan_[place].kind != StopKind::Suspense) return;
-  Window& window = windows_[plan_[place].cell];
-  window.reel->easeSpeed(roll.suspense.speed, roll.slowDownSeconds);
-  window.inSuspense = true;
-  paintBack(window);
+  const int reel = plan_[place].cell % game().reels;
+  for (int number = reel; number < std::ssize(windows_); number += game().reels) {
+    Window& window = windows_[number];
+    if (!window.rolls) continue;
+    window.reel->easeSpeed(roll.suspense.speed, roll.slowDownSeconds);
+    window.inSuspense = true;
+    paintBack(window);
+  }
+  frameReel(reel);
   scene_->sounds().lowerMusic(roll.suspense.music);
   scene_->sounds().playEffect("suspense");
+}
+
+void ReelSet::frameReel(int reel) {
+  if (!listenFrame_) return;
+  listenFrame_->setPosition(CellGrid{node().size(), game().reels, 1}.centreOf(reel));
+  listenFrame_->setAlpha(0);
+  listenFrame_->show();
+  TweenAlpha::begin(*listenFrame_, 1, frameFade);
+}
+
+void ReelSet::endSuspense() {
+  if (listenFrame_) listenFrame_->hide();
+  scene_->sounds().lowerMusic(1);
 }
 
 void ReelSet::stop(std::size_t place) {
@@ -254,6 +283,7 @@ void ReelSet::stopEarly() {
   if (first == plan_.end()) return;
   chained_ = game().roll.earlyStop == GameSettings::EarlyStop::Chain;
   if (chained_) return;
+  endSuspense();
   scene_->sounds().playEffect(planEarlyStop(std::span(first, plan_.end())));
   const auto [height, seconds] = game().roll.bounceOf(StopKind::Early);
   for (const Window& window : windows_) window.reel->hurry(game().roll.fastSpeed, {height, seconds});

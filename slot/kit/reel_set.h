@@ -2,7 +2,8 @@
 //
 // Each cell, or each column, is a `Reel` in front of a picture: "cell", "cell_free" in free games, "cell_held" behind a
 // wild that stays, "cell_suspense" while all wait for it. The roll follows a plan (roll_plan.h) and ends with the last
-// bounce. A spin with a "hook" can't be stopped early.
+// bounce. A spin with a "hook" or revealed reels can't be stopped early. A game may give it a "listenFrame", which fades
+// in over each reel that is held in suspense.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -16,7 +17,7 @@ class Sprite;
 
 class ReelSet : public Plate {
 public:
-  static void describe(ClassTable<ReelSet>&) {}
+  static void describe(ClassTable<ReelSet>& table) { table.field("listenFrame", &ReelSet::listenFrame_); }
 
   void Install(SlotScene& scene) override;
   std::vector<int> symbols() const override;
@@ -50,7 +51,10 @@ private:
   Routine stopInChain();
   std::vector<int> drawRareReels() const;
   void roll(int window);
+  bool mayBeStopped() const;
   void slowDown(std::size_t place);
+  void frameReel(int reel);
+  void endSuspense();
   void stop(std::size_t place);
   std::vector<int> walkInto(const ReelStop& planned);
   void landed(const ReelStop& planned);
@@ -63,6 +67,7 @@ private:
   SlotScene* scene_ = nullptr;
   std::vector<Window> windows_;
   Ref<Drops> drops_;
+  Ref<Node> listenFrame_;
   bool freeLook_ = false;
 
   const SpinData* spin_ = nullptr;

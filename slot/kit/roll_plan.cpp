@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <utility>
 
 namespace {
 
@@ -28,6 +29,24 @@ void ringWhileEnoughCanCome(Plan& plan, const GameSettings& game, const SlotData
   }
 }
 
+// As that, but one is expected on each open reel, and a silent one is not counted. Cells in suspense land together, with
+// the one sound of their last.
+void ringWhileReelsCanBringEnough(Plan& plan, const GameSettings& game, const SlotData& result) {
+  const int stopsOnReel = game.rows / game.rowsOfReel();
+  int open = static_cast<int>(plan.size()), counted = 0;
+  std::vector<ReelStop*> heard;
+  for (ReelStop& stop : plan) {
+    --open;
+    int landing = 0;
+    for (int row = 0; row < game.rowsOfReel(); ++row) landing += result.scatter_pos[stop.cell + row * game.reels] >= 0;
+    if (landing == 0 || counted + landing + open / stopsOnReel < game.scattersNeeded) continue;
+    counted += landing;
+    heard.push_back(stop.kind == StopKind::Suspense ? &stop + open % stopsOnReel : &stop);
+    heard.back()->sound = scatterSound(std::min(counted, game.reels));
+  }
+  for (ReelStop* stop : heard) stop->earlySound = heard.back()->sound;
+}
+
 // An early stop in free games is a plain one.
 void ringWhileInARow(Plan& plan, const GameSettings& game, const SpinData& spin) {
   const int run = scatterRun(game, spin.slotdata);
@@ -39,12 +58,13 @@ void ringWhileInARow(Plan& plan, const GameSettings& game, const SpinData& spin)
   }
 }
 
-bool reelShows(const GameSettings& game, const SlotData& result, int reel, int symbol) {
-  if (symbol < 0) return result.scatter_flag[reel] > 0;
+int countOnReel(const GameSettings& game, const SlotData& result, int reel, int symbol) {
+  if (symbol < 0 && result.scatter_flag[reel] == 0) return 0;
+  int count = 0;
   for (int cell = reel; cell < game.cells(); cell += game.reels) {
-    if (result.reels[cell] == symbol) return true;
+    count += result.reels[cell] == (symbol < 0 ? game.scatter : symbol);
   }
-  return false;
+  return count;
 }
 
 std::set<int> reelsInSuspense(const GameSettings& game, const SpinData& spin) {
@@ -56,30 +76,33 @@ std::set<int> reelsInSuspense(const GameSettings& game, const SpinData& spin) {
     if (spin.now_times > 0 && !trigger.inFreeGames) continue;
     for (int reel = 0, landed = 0; reel < game.reels; ++reel) {
       const bool holds = landed >= trigger.count && names(trigger.holds, reel);
-      const bool shows = reelShows(game, spin.slotdata, reel, trigger.symbol);
+      const int shown = countOnReel(game, spin.slotdata, reel, trigger.symbol);
       if (holds) held.insert(reel);
-      if (holds && !shows && trigger.whileLanding) break;
-      if (shows && names(trigger.on, reel)) ++landed;
+      if (holds && shown == 0 && trigger.whileLanding) break;
+      if (names(trigger.on, reel)) landed += trigger.countsCells ? shown : std::min(shown, 1);
     }
   }
   return held;
 }
 
-// The stops behind a held one keep their gaps, counted from its landing.
+// The stops behind a held one keep their gaps, counted from its landing. A column takes the seconds of its suspense on
+// the way into its result; the cells of a reel roll on for them, and stop together.
 void addSuspense(Plan& plan, const GameSettings& game, const std::set<int>& held, const std::vector<int>& rareReels) {
   const GameSettings::Suspense& suspense = game.roll.suspense;
   bool followsHeld = false;
+  int lastWaiting = -1;
   double countedFrom = 0;
   for (ReelStop& stop : plan) {
     const int reel = stop.cell % game.reels;
     const bool isHeld = held.contains(reel);
-    stop.waits = isHeld || followsHeld;
+    stop.waits = (isHeld || followsHeld) && std::exchange(lastWaiting, reel) != reel;
     if (stop.waits) countedFrom = stop.at;
     stop.at -= countedFrom;
     followsHeld = isHeld;
     if (!isHeld) continue;
     stop.kind = StopKind::Suspense;
     stop.seconds = std::ranges::count(rareReels, reel) > 0 ? suspense.rareSeconds : suspense.seconds;
+    if (!game.hasColumns()) stop.at = stop.seconds;
   }
 }
 
@@ -90,6 +113,15 @@ void addSlowPlay(Plan& plan, const GameSettings::SlowPlay& slow) {
     stop.waits = stop.cell == slow.afterReel + 1;
     stop.at = (stop.cell - slow.afterReel - 1) * slow.reelGap;
   }
+}
+
+Plan withRevealedFirst(Plan plan, const GameSettings& game, const SpinData& spin) {
+  Plan revealed;
+  for (const int reel : spin.revealedReels) {
+    for (int cell = reel; cell < game.cells() / game.rowsOfReel(); cell += game.reels) revealed.push_back({cell, 0});
+  }
+  plan.insert(plan.begin(), revealed.begin(), revealed.end());
+  return plan;
 }
 
 }  // namespace
@@ -105,19 +137,24 @@ std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, c
   const double reelToReel = (stopsOnReel - 1) * roll.cellGap + roll.reelGap;
   const std::string sound = roll.stopSounds ? "reel_stop" : "";
   Plan plan;
-  for (int reel = 0; reel < game.reels; ++reel) {
+  for (int reel = 0, turn = 0; reel < game.reels; ++reel) {
+    if (std::ranges::count(spin.revealedReels, reel) > 0) continue;
+    const double first = roll.firstStop + turn++ * reelToReel;
     for (int row = 0; row < stopsOnReel; ++row) {
       const int cell = row * game.reels + reel;
       if (isHeld(game, shown[cell], spin.now_times)) continue;
-      plan.push_back({cell, roll.firstStop + reel * reelToReel + row * roll.cellGap, sound});
+      plan.push_back({cell, first + row * roll.cellGap, roll.oneSoundAReel && row < stopsOnReel - 1 ? "" : sound});
     }
   }
-  if (game.scatterRule == GameSettings::ScatterRule::InARow) ringWhileInARow(plan, game, spin);
-  else ringWhileEnoughCanCome(plan, game, spin.slotdata);
-
   if (spin.hook < 0) addSuspense(plan, game, reelsInSuspense(game, spin), rareReels);
   else if (spin.hook == roll.slow.hook) addSlowPlay(plan, roll.slow);
-  return plan;
+
+  switch (game.scatterRule) {
+    case GameSettings::ScatterRule::Counted: ringWhileEnoughCanCome(plan, game, spin.slotdata); break;
+    case GameSettings::ScatterRule::InARow: ringWhileInARow(plan, game, spin); break;
+    case GameSettings::ScatterRule::ByReel: ringWhileReelsCanBringEnough(plan, game, spin.slotdata); break;
+  }
+  return withRevealedFirst(std::move(plan), game, spin);
 }
 
 std::string planEarlyStop(std::span<ReelStop> rest) {

@@ -20,7 +20,7 @@ struct ReelStop {
 bool isHeld(const GameSettings& game, int symbol, int freeSpin);
 
 // The stops in order of time: reel by reel from the left, each from the top. `shown` is the plate before the spin, and
-// `rareReels` are those whose suspense would be the long one.
+// `rareReels` are those whose suspense would be the long one. Revealed reels come first, at once and in silence.
 std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, const std::vector<int>& shown,
                                const std::vector<int>& rareReels = {});
 

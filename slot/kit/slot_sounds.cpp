@@ -6,7 +6,8 @@ void SlotSounds::describe(ClassTable<SlotSounds>& table) {
   table.field("effectPlayer", &SlotSounds::effectPlayer_)
       .field("musicPlayer", &SlotSounds::musicPlayer_)
       .field("stopAudioPlayer", &SlotSounds::stopAudioPlayer_)
-      .field("lineAudioPlayer", &SlotSounds::lineAudioPlayer);
+      .field("lineAudioPlayer", &SlotSounds::lineAudioPlayer)
+      .operation("playEffect", &SlotSounds::playEffect);
 }
 
 void SlotSounds::reset() {

@@ -74,11 +74,11 @@ bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& in
   if (game.prizes == GameSettings::Prizes::Ways) readWayPrizes(listed, game, stake(), plate);
   else if (game.prizes == GameSettings::Prizes::FromLeft) readLeftPrizes(listed, line_route, stake(), plate);
   else readLinePrizes(listed, line_route, stake(), plate);
+  readAllPlatePrize(prizes["allplate"], game, stake(), plate);
   if (into.now_times == 0 || game.addsFreeGames) {
     findScatters(game, plate);
     readScatterPrize(prizes["scatter"], game.scatter, stake(), plate);
   }
-  readAllPlatePrize(prizes["allplate"], game, stake(), plate);
   if (!readOwn(result, into)) return false;
   if (game.prizeOrder == GameSettings::PrizeOrder::Win) sortPrizesByWin(game, plate);
   return true;
@@ -112,19 +112,15 @@ void SpinParser::giveTotal(SpinData& spin) const {
   }
 }
 
-// Free games end when their results do.
 bool SpinParser::readFreeSpins(const JSON::Value& free) {
-  const int results = free["results"].count();
-  int times = std::clamp(free["times"].i(), 0, results);
-  main_data_.total_times = times;
+  const GameSettings& game = scene_->settings();
+  main_data_.total_times = std::clamp(free["times"].i(), 0, free["results"].count());
   giveTotal(main_data_);
-  for (int place = 0; place < times; ++place) {
-    const JSON::Value& result = free["results"][place];
-    const double before = (free_data_.empty() ? main_data_ : free_data_.back()).last().slotdata.addWin;
-    const int added = scene_->settings().addsFreeGames ? std::clamp(result["free"].i(), 0, results - times) : 0;
-    times += added;
-    SpinData spin{SlotData(column, row), times, place + 1, before, added};
-    spin.slotdata.addWin = before;
+  for (SpinData& spin : countFreeSpins(free, game)) {
+    const JSON::Value& result = free["results"][spin.now_times - 1];
+    SpinData& before = free_data_.empty() ? main_data_ : free_data_.back();
+    spin.slotdata.addWin = spin.lastTotalWin = before.last().slotdata.addWin;
+    spin.multiplier = result[game.multiplierKey].i();
     if (!readSpin(result.json(), fg_ribbon_data, spin)) return false;
     giveTotal(spin);
     free_data_.push_back(std::move(spin));

@@ -221,6 +221,24 @@ void readAllPlatePrize(const JSON::Value& allplate, const GameSettings& game, St
   into.prize_list.push_back(into.ap_list.back());
 }
 
+std::vector<SpinData> countFreeSpins(const JSON::Value& free, const GameSettings& game) {
+  const int results = free["results"].count();
+  int won = std::clamp(free["times"].i(), 0, results), told = won;
+  std::vector<SpinData> spins;
+  for (int place = 0; place < won; ++place) {
+    if (place == told) told = won;
+    const int added = game.addsFreeGames ? std::clamp(free["results"][place]["free"].i(), 0, results - won) : 0;
+    won += added;
+    if (!game.addsAfterSet) told = won;
+    spins.push_back({.slotdata = SlotData(game.rows, game.reels),
+                     .total_times = told,
+                     .now_times = place + 1,
+                     .addedTimes = added,
+                     .pendingTimes = won - told});
+  }
+  return spins;
+}
+
 SlotData::JpPrize readJackpot(const JSON::Value& jpPrize, bool isReplay) {
   const auto amount = [&](const char* key) { return toWhole<std::int64_t>(jpPrize[key].d()); };
   const int type = jpPrize["type"].i();

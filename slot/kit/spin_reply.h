@@ -21,6 +21,9 @@ struct SpinData {
   double lastTotalWin = 0;  // of the round before it
   int addedTimes = 0;       // free spins won in this free one; `total_times` has them already
   int hook = -1;            // the variant of its roll; -1 for the usual one
+  int pendingTimes = 0;     // free spins won in this set that follow when it is over; `total_times` lacks them
+  int multiplier = 0;       // of a free spin, to be shown: its wins have it already
+  std::vector<int> revealedReels;  // turn wild during the clip "wildReveal", while the others roll on
   JSON plate = nullptr;     // as the reply has it, for what only a game's own classes read
   // Where the plate changes after its show: the same spin from then on, with what it wins besides.
   std::shared_ptr<SpinData> changed;
@@ -82,6 +85,9 @@ void readAllPlatePrize(const JSON::Value& allplate, const GameSettings& game, St
 
 // The scatter first, then the larger win, then the smaller symbol.
 void sortPrizesByWin(const GameSettings& game, SlotData& plate);
+
+// {"times", "results": [{"free"}, …]}: the free spins, with nothing but their counts. They end when their results do.
+std::vector<SpinData> countFreeSpins(const JSON::Value& free, const GameSettings& game);
 
 // {"type", "win", "jp0", "jp1", "jp2"}. The record of a replay has no pots: all of its win counts as bonus.
 SlotData::JpPrize readJackpot(const JSON::Value& jpPrize, bool isReplay);

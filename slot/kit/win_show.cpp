@@ -69,7 +69,7 @@ void WinShow::GodSpeedAniShow() {
   CloseAllAni();
   Highlights& highlights = scene_->highlights();
   showAllPrizes();
-  highlights.showAmount(result().mainWin);
+  highlights.showAmount(scene_->settings().show.skipShowsTotal ? result().addWin : result().mainWin);
   highlights.showWholeWinMark();
   SlotRound& round = scene_->round();
   run(scene_->clips().play("skip", {{"AniEnd", [&] { round.AniEnd(); }}, {"ExitRound", [&] { round.ExitRound(); }}}));
@@ -86,8 +86,8 @@ void WinShow::showAllPrizes() {
 
 bool WinShow::hasScatterShow() const {
   const GameSettings& game = scene_->settings();
-  if (game.scatterRule == GameSettings::ScatterRule::InARow) return result().scatterWin > 0;
-  return result().scatter_count >= game.scattersNeeded;
+  const bool whenPaid = game.show.scattersWhenPaid || game.scatterRule == GameSettings::ScatterRule::InARow;
+  return whenPaid ? result().scatterWin > 0 : result().scatter_count >= game.scattersNeeded;
 }
 
 Routine WinShow::ring(std::string clip, std::vector<ShowClips::Cue> cues) {
@@ -113,11 +113,14 @@ Routine WinShow::scatter() {
 Routine WinShow::allPlate() {
   Highlights& highlights = scene_->highlights();
   const int symbol = result().ap_list.front().item;
+  const bool pausesMusic = scene_->round().inFeature();
+  if (pausesMusic) scene_->sounds().pauseMusic();
   scene_->sounds().playEffect("all_plate");
   highlights.showCells(result().ap_list.front());
   std::vector<ShowClips::Cue> cues{{"APController 0", [&] { highlights.showWholePlate(symbol); }},
                                    {"APController 1", [&] { highlights.fadeWholePlate(); }}};
   co_await scene_->clips().play("allPlate", std::move(cues));
+  if (pausesMusic) scene_->sounds().resumeMusic();
 }
 
 bool WinShow::leadsIntoFeature() const { return scene_->round().hasWonFeature() && !scene_->round().inFeature(); }

@@ -49,6 +49,39 @@ TEST(RollPlan, AScatterSoundsWhileEnoughOfThemCanStillCome) {
   }
 }
 
+TEST(RollPlan, ScattersByReelSoundWhileOpenReelsCanBringThreeAndTwoHoldTheRest) {
+  GameSettings game = smallGame();
+  game.rows = game.scattersNeeded = 3;
+  game.scatterRule = GameSettings::ScatterRule::ByReel;
+  game.scatterReels = {0, 1, 2, 3, 4};
+  game.roll.oneSoundAReel = true;
+  game.roll.suspense.triggers.emplace_back();
+  struct Case {
+    std::vector<int> scatters, revealed;
+    std::string stops;  // "|" a suspense begins, "." silent, "-" the stop sound, else the scatter's
+    std::string early;
+  };
+  const Case cases[] = {
+      {{3, 4}, {}, "..-..-..-..-..-", "all_stop"},     {{2, 8}, {}, "..-..-1.-.2-|..-", "scatter_2"},
+      {{10, 4}, {}, "..1..-..-..-..-", "scatter_1"},   {{0, 6, 3}, {}, "1.-.2-|..-|..3|..-", "scatter_3"},
+      {{2, 4}, {3}, ".....-..-..-..-", "all_stop"},    {{0, 1, 9}, {3}, "...1.-2.-|..-|..3", "scatter_3"},
+  };
+  for (const Case& one : cases) {
+    SCOPED_TRACE(testing::PrintToString(one.scatters));
+    SpinData spin{.slotdata = SlotData(3, 5), .revealedReels = one.revealed};
+    for (const int cell : one.scatters) spin.slotdata.reels[cell] = scatter;
+    findScatters(game, spin.slotdata);
+    std::vector<ReelStop> plan = planRoll(game, spin, noWilds);
+    std::string stops;
+    for (const ReelStop& stop : plan) {
+      if (stop.waits) stops += '|';
+      stops += stop.sound.empty() ? '.' : stop.sound == "reel_stop" ? '-' : stop.sound.back();
+    }
+    EXPECT_EQ(stops, one.stops);
+    EXPECT_EQ(planEarlyStop(plan), one.early);
+  }
+}
+
 TEST(RollPlan, ColumnsRingInARowAndHoldTheirBreathUnlessTheSpinHasAHook) {
   GameSettings game = smallGame();
   game.reel = GameSettings::ReelKind::Column;

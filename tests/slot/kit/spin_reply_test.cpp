@@ -75,4 +75,18 @@ TEST(SpinReply, TheBonusOfAJackpotIsWhatLiesBeyondItsPot) {
   }
 }
 
+TEST(SpinReply, AddedFreeGamesCountAtOnceOrAfterTheirSetAndEndWithTheResults) {
+  const JSON reply =
+      JSON::Parse(R"({"free": {"times": 2, "results": [{"free": 1}, {"free": 1}, {}, {"free": 9}, {}]}})");
+  const auto counts = [&](bool afterSet) {
+    std::string text;
+    for (const SpinData& spin : countFreeSpins(reply["free"], {.addsFreeGames = true, .addsAfterSet = afterSet})) {
+      text += std::to_string(spin.total_times) + "+" + std::to_string(spin.pendingTimes) + " ";
+    }
+    return text;
+  };
+  EXPECT_EQ(counts(false), "3+0 4+0 4+0 5+0 5+0 ");
+  EXPECT_EQ(counts(true), "2+1 2+2 4+0 4+1 5+0 ");
+}
+
 }  // namespace
