@@ -19,6 +19,9 @@
 //   "jackpot": {"type": 1, "bonus": 0.35}   wins that pot, and so much of it on top; "pot" sets its size first
 //   "like": "line"                          has all that it lacks from that sample
 //   "levelUp": true                         gives the experience that the next level needs
+//   "then": "lockedCoins"                   is followed by that sample
+// A "spinResult" with a "nextMode" leaves its round open. The spin without a bet that follows tells the "totalWin" of
+// the whole round, and pays what is left of it.
 // All its other members go into the reply as they are ("nextMode", "marqueeList" …). In a good time, a
 // "spinResult" with the member "free" (games) or "bonus" also brings a reward.
 #pragma once

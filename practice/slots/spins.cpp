@@ -42,6 +42,11 @@ bool take(Money& credit, const Kinds& kinds, double bet) {
   return bet == 0;
 }
 
+double winOf(const JSON& outcome, const Spin& asked) {
+  const JSON::Value& times = outcome["spinResult"]["totalWin"];
+  return (times[0].d() + times[1].d() * asked.lines) * asked.lineBet;
+}
+
 void addCredit(const JSON& reply, const Player& player) {
   reply.Set("gold", player.ledger.credit.gold);
   reply.Set("chip", player.ledger.credit.chip);
@@ -105,11 +110,15 @@ JSON Spins::spin(Call& call) {
 
   const JSON outcome = outcomeOf(*rules, asked);
   rules->settle(outcome, asked);
-  const JSON reply = pay(player, seat, asked, outcome, kinds.front());
+  const OpenRound before = *bet == 0 ? openRounds_[player.gid] : OpenRound();
+  const JSON reply = pay(player, seat, asked, outcome, kinds.front(), before);
+  const double roundBet = exact(before.bet + *bet);
+  const bool staysOpen = outcome["spinResult"].has("nextMode");
+  openRounds_[player.gid] = staysOpen ? OpenRound{roundBet, winOf(outcome, asked), true} : OpenRound();
   if (rules->gamblesOnBigOrSmall()) reply.Set("hasNextGamble", nextGambles(player, true));
   // Every fifth level brings a reward. It counts as sent by mail, so the ledger does not move.
   if (player.level / 5 > levelBefore / 5) reply.Set("levelReward", JSON{{"gold", 1000 * player.level}, {"gem", 2}});
-  remember(player, seat, asked, exact(*bet), reply);
+  if (!staysOpen) remember(player, seat, asked, roundBet, reply);
   return success(reply);
 }
 
@@ -119,6 +128,8 @@ JSON Spins::outcomeOf(SlotGame& rules, const Spin& asked) {
   std::deque<JSON>& waiting = nextSpins_[rules.id()];
   const JSON outcome = waiting.empty() ? JSON() : waiting.front();
   if (!waiting.empty()) waiting.pop_front();
+  if (outcome.has("then")) waiting.push_front(rules.sample(outcome["then"].str()));
+  outcome.Remove("then");
   if (outcome.has("spinResult")) return outcome;
   for (const auto& [key, value] : rules.draw(asked)) {
     if (!outcome.has(key)) outcome.Add(key, value);
@@ -128,7 +139,8 @@ JSON Spins::outcomeOf(SlotGame& rules, const Spin& asked) {
   return outcome;
 }
 
-JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, const JSON& outcome, double Money::*kind) {
+JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, const JSON& outcome, double Money::*kind,
+                const OpenRound& before) {
   Money& credit = player.ledger.credit;
   const JSON reply{{"beforeTakeGold", credit.gold},
                    {"beforeTakeChip", credit.chip},
@@ -139,12 +151,12 @@ JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, cons
     else if (key == "levelUp") profiles.raiseLevel(player);
     else reply.Set(key, value);
   }
-  const JSON::Value& times = outcome["spinResult"]["totalWin"];
-  const double win = exact((times[0].d() + times[1].d() * asked.lines) * asked.lineBet + reply["jpPrize"]["win"].d());
-  credit.*kind = exact(credit.*kind + win);
+  const double win = exact(winOf(outcome, asked) + reply["jpPrize"]["win"].d());
+  credit.*kind = exact(credit.*kind + win - before.paid);
   wins_[player.gid] = {win, kind};
-  const bool hasFeature = outcome["spinResult"].has("free") || outcome["spinResult"].has("bonus");
-  if (asked.request["isGoodTime"].i() == 1 && hasFeature) {
+  const JSON::Value& result = outcome["spinResult"];
+  const bool winsFeature = !before.isOpen && (result.has("free") || result.has("bonus") || result.has("nextMode"));
+  if (asked.request["isGoodTime"].i() == 1 && winsFeature) {
     const double reward = exact(asked.lineBet * asked.lines);  // a spin's worth
     reply.Set("goodTime", JSON{{reply["winType"].str(), reward}});
     credit.*kind = exact(credit.*kind + reward);
@@ -163,11 +175,12 @@ void Spins::remember(Player& player, const MachineSeat& seat, const Spin& asked,
   Machines& machines = world().domain<Machines>();
   machines.note(player, seat, bet, win);
   const JSON memory = machines.memory(seat);
-  memory.Set("lastInfo", JSON{{"totalBet", bet}, {"totalWin", win}});
   const SlotGame& rules = *world().domain<Catalogue>().rules(seat.gameID);
+  const JSON lastInfo{{"totalBet", bet}, {"totalWin", win}};
+  rules.completeLastInfo(lastInfo, reply["spinResult"].json());
+  memory.Set("lastInfo", lastInfo);
   const JSON plate = rules.lastReels(reply["spinResult"].json(), asked.betLevel);
   if (plate) memory.Set("lastReels", plate);
-  rules.completeLastInfo(memory["lastInfo"].json(), reply["spinResult"].json());
 
   const JSON recorded{{"gid", player.gid}, {"bet", bet}, {"macNO", seat.machine}, {"spinResult", reply["spinResult"]}};
   if (reply.has("jpPrize")) recorded.Add("jpPrize", reply["jpPrize"]);

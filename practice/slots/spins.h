@@ -27,6 +27,12 @@ private:
     double Money::*kind = &Money::gold;
   };
 
+  // A round that waits for the player's choice of free games, and what it has cost and paid so far.
+  struct OpenRound {
+    double bet = 0, paid = 0;
+    bool isOpen = false;
+  };
+
   JSON theme(Call& call);
   JSON spin(Call& call);
   JSON gamble(Call& call);
@@ -34,13 +40,15 @@ private:
   JSON orderNext(const JSON& order);
 
   JSON outcomeOf(SlotGame& rules, const Spin& asked);
-  JSON pay(Player& player, const MachineSeat& seat, const Spin& asked, const JSON& outcome, double Money::*kind);
+  JSON pay(Player& player, const MachineSeat& seat, const Spin& asked, const JSON& outcome, double Money::*kind,
+           const OpenRound& before);
   void remember(Player& player, const MachineSeat& seat, const Spin& asked, double bet, const JSON& reply);
   JSON nextGambles(const Player& player, bool knowsDoubleBet);
 
   std::map<std::string, std::deque<JSON>> nextSpins_;  // by game
   std::map<std::string, std::deque<bool>> nextPicks_;  // by game: whether they win
   std::map<std::string, Win> wins_;                    // by gid
+  std::map<std::string, OpenRound> openRounds_;        // by gid
   std::map<std::int64_t, JSON> replays_;               // the latest, by their number
 };
 

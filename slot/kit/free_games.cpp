@@ -4,6 +4,8 @@
 #include "slot/bar/slot_button_controller.h"
 #include "slot/bar/slot_button_free_ui.h"
 #include "slot/kit/cover.h"
+#include "slot/kit/free_choice.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/retrigger_card.h"
 #include "slot/kit/show_clips.h"
@@ -32,25 +34,31 @@ void FreeGames::describe(ClassTable<FreeGames>& table) {
       .field("freeGameTime", &FreeGames::freeGameTime_)
       .field("freeGameWin", &FreeGames::freeGameWin_)
       .field("retrigger", &FreeGames::retrigger_)
+      .field("choice", &FreeGames::choice_)
       .field("mainLook", &FreeGames::mainLook_)
       .field("freeLook", &FreeGames::freeLook_);
 }
 
 void FreeGames::Install(SlotScene& scene) {
   scene_ = &scene;
+  if (choice_) choice_->Install(scene);
   const auto rings = [this] { return running_ && scene_->show().hasScatterShow(); };
   scene.show().addStep("ringFree", {rings, [this] { return ringFree(); }});
   scene.show().prizesBegin.add(*this, [this] { countAddedGames(); });
 }
 
-bool FreeGames::isWon() const { return scene_->spin().total_times > 0; }
+bool FreeGames::isWon() const { return scene_->spin().total_times > 0 || scene_->spin().nextMode > 0; }
 
-bool FreeGames::goesOn() const { return running_ || scene_->spin().now_times < scene_->spin().total_times; }
+bool FreeGames::goesOn() const {
+  const SpinData& spin = scene_->spin();
+  return running_ || spin.now_times < spin.total_times || (spin.now_times == 0 && spin.nextMode > 0);
+}
 
 void FreeGames::reset() {
   running_ = false;
   for (const auto& part : {cover_, haveFreeGameBoard_, freeGameWinBoard_}) part->hide();
   retrigger_->Clear();
+  if (choice_) choice_->close();
   setBackground(false);
   scene_->plate().setFreeLook(false);
 }
@@ -60,6 +68,11 @@ void FreeGames::reset() {
 Routine FreeGames::goOn() {
   const SpinData& last = scene_->spin();
   countAddedGames();  // of a spin without a prize
+  if (choice_ && (!running_ || last.nextMode > 0)) {
+    co_await choose();
+    FreeSpin();
+    co_return;
+  }
   if (last.now_times == last.total_times && last.pendingTimes > 0) {
     co_await addNextSet();
   } else if (last.now_times == last.total_times) {
@@ -84,15 +97,28 @@ Routine FreeGames::enter() {
   co_await scene_->clips().play("freeIn", std::move(cues));
 }
 
+Routine FreeGames::choose() {
+  const bool isFirst = !std::exchange(running_, true);
+  scene_->bar().CleanEquationLab();
+  if (isFirst) co_await scene_->round().showGoodTimeReward();
+  co_await choice_->ask();
+  counted_ = scene_->spin().total_times;
+  std::vector<ShowClips::Cue> cues{{"Black 0", [this] { fadeCover(*cover_, true); }},
+                                   {"HaveFreeGame 1", [this] { begin(); }},
+                                   {"Change 1", [=, this] { if (isFirst) Change(true); }}};
+  co_await scene_->clips().play("freeChosen", std::move(cues));
+}
+
 void FreeGames::FreeSpin() {
   scene_->bar().CleanEquationLab();
   scene_->data().InitFreeGameData(scene_->spin().now_times);
   scene_->round().playFeaturePlate();
-  scene_->bar().SetMsgLab(counted, scene_->spin().now_times, scene_->spin().total_times);
+  scene_->bar().SetMsgLab(counted, scene_->spin().now_times - earlier_, scene_->spin().total_times - earlier_);
 }
 
 Routine FreeGames::leave() {
   scene_->bar().CleanEquationLab();
+  co_await scene_->effects().beforeFreeTotal();
   std::vector<ShowClips::Cue> cues{{"ChengeToCommon 0", [this] { showTotal(); }}};
   co_await scene_->clips().play("freeOut", std::move(cues));
   end();
@@ -123,7 +149,7 @@ void FreeGames::countAddedGames() {
 void FreeGames::raiseCounter(int total) {
   if (total == counted_) return;
   scene_->bar().freeUI->closeAdd();  // the counter takes none while it still shows the last
-  scene_->bar().SetMsgLab(counted, scene_->spin().now_times, counted_, total - counted_);
+  scene_->bar().SetMsgLab(counted, scene_->spin().now_times - earlier_, counted_ - earlier_, total - counted_);
   counted_ = total;
 }
 
@@ -136,8 +162,10 @@ void FreeGames::announce() {
 }
 
 void FreeGames::begin() {
-  const int times = scene_->spin().total_times;
+  earlier_ = scene_->spin().now_times;
+  const int times = scene_->spin().total_times - earlier_;
   haveFreeGameBoard_->hide();
+  if (choice_) choice_->close();
   setBackground(true);
   scene_->bar().SetMsgLab(counted, 0, times);
   scene_->MR2FG(times);
@@ -170,6 +198,8 @@ void FreeGames::Change(bool free) {
   Plate& plate = scene_->plate();
   if (free) savedPlate_ = plate.symbols();
   else plate.show(savedPlate_);
+  if (free) scene_->effects().freeGamesBegin();
+  else scene_->effects().freeGamesEnd();
   plate.setFreeLook(free);
 }
 

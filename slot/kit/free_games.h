@@ -4,11 +4,15 @@
 // The clips "freeIn", "freeNext" and "freeOut" give the pace. Games that are won meanwhile are added at once; the
 // step "ringFree" of the win show, which comes from here, tells of them with a card. Where they wait for the end of
 // the running set, the card comes then, with the clip "freeAgain".
+//
+// Where the player chooses their kind, the `choice` and the clip "freeChosen" take the place of the first board. A
+// later choice begins a new series, which the bar counts from 0 again.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/feature.h"
 
+class FreeChoice;
 class Label;
 class RetriggerCard;
 
@@ -25,6 +29,7 @@ public:
 
 private:
   Routine enter();
+  Routine choose();
   Routine leave();
   void FreeSpin();
 
@@ -43,10 +48,12 @@ private:
   Ref<Node> cover_, haveFreeGameBoard_, freeGameWinBoard_;
   Ref<Label> freeGameTime_, freeGameWin_;
   Ref<RetriggerCard> retrigger_;
+  Ref<FreeChoice> choice_;
   std::vector<Ref<Node>> mainLook_, freeLook_;  // what only the base game shows, and what only free games do
 
   SlotScene* scene_ = nullptr;
   bool running_ = false;
   int counted_ = 0;  // the games that the bar knows of
+  int earlier_ = 0;  // those of the series before this one
   std::vector<int> savedPlate_;
 };

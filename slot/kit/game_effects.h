@@ -20,6 +20,12 @@ public:
 
   // The roll of this spin is planned, and nothing moves yet.
   virtual void changePlan(std::vector<ReelStop>& /*plan*/, const SpinData& /*spin*/) const {}
+
+  // The picture of a symbol. Reels ask anew when they change between base game and free games.
+  virtual std::string pictureOf(int symbol) const { return symbolPicture(symbol); }
+
+  // Between two plates of one spin; the one that was shown is still the current one.
+  virtual Routine beforeRespin() { co_return; }
   // The reels start when it has ended.
   virtual Routine beforeRoll() { co_return; }
   // The reels run, and their stops wait for this clip, which the settings name for the spin's "hook".
@@ -32,6 +38,11 @@ public:
   // What the bar says of a prize; without a text, the kit's own for lines and scatters.
   virtual std::string prizeText(const SlotData::Prize& /*prize*/) const { return {}; }
   virtual void roundOver() {}
+
+  // The first and the last happen behind the cover, just before the plate changes its look.
+  virtual void freeGamesBegin() {}
+  virtual Routine beforeFreeTotal() { co_return; }
+  virtual void freeGamesEnd() {}
 
 protected:
   SlotScene& scene() const { return *scene_; }

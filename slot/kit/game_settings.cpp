@@ -99,6 +99,7 @@ void readPlate(Section& in, GameSettings& game) {
   in.number("scatter", game.scatter, 0, mostSymbols);
   game.scatterReels = in.wholes("scatterReels", 0, game.reels - 1);
   in.number("scattersNeeded", game.scattersNeeded, 1, game.cells());
+  in.number("freeScattersNeeded", game.freeScattersNeeded, 0, game.cells());
   in.number("holdWildsFrom", game.holdWildsFrom, 0, 1000);
   in.choice("scatterRule", game.scatterRule, {"counted", "inARow", "byReel"});
   in.flag("addsFreeGames", game.addsFreeGames);
@@ -222,6 +223,7 @@ void readShow(Section in, GameSettings& game) {
   in.number("minBigPrize", game.show.minBigPrize, -1, mostSymbols);
   in.choice("allLines", game.show.allLines, {"oneByOne", "together"});
   in.flag("allLinesBeforeFeature", game.show.allLinesBeforeFeature);
+  in.flag("allLinesAfterScatters", game.show.allLinesAfterScatters);
   in.flag("scatterCommonGameRunFinal", game.show.scatterCommonGameRunFinal);
   in.flag("allLinesAtGodSpeed", game.show.allLinesAtGodSpeed);
   in.choice("prizeText", game.show.prizeText, {"reply", "paytable"});
@@ -250,6 +252,12 @@ void readSound(Section in, GameSettings::Sound& sound) {
   in.flag("restartsMusic", sound.restartsMusic);
   in.number("rollMusicVolume", sound.rollMusicVolume, 0, 1);
   in.number("winAudioVolume", sound.winAudioVolume, 0, 1);
+  in.nameUnknownKeys();
+}
+
+void readChoice(Section in, GameSettings::Choice& choice) {
+  choice.texts = in.words("texts");
+  in.flag("playsAllResults", choice.playsAllResults);
   in.nameUnknownKeys();
 }
 
@@ -292,6 +300,7 @@ GameSettings GameSettings::read(const JSON& file, int linesInPlay, std::vector<s
   readShow(in.section("show"), game);
   readRound(in.section("round"), game.round);
   readSound(in.section("sound"), game.sound);
+  readChoice(in.section("choice"), game.choice);
   readRing(in.section("ring"), game.ring);
   checkStrips(in, game);
   game.own = in.take("own").json();

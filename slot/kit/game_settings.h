@@ -31,6 +31,7 @@ struct GameSettings {
   int wild = -1, scatter = -1;    // their symbols; -1 in a game without
   std::vector<int> scatterReels;  // on which scatters count
   int scattersNeeded = 2;         // for their sounds and their show
+  int freeScattersNeeded = 0;     // for their show in free games; 0: as many
   int holdWildsFrom = 0;          // the free spin, from 1, from which wilds stay in place; 0: never
   ReelKind reel = ReelKind::Cell;
   Result result = Result::Reels;
@@ -103,6 +104,7 @@ struct GameSettings {
     int minBigPrize = 1;             // those above it and below the wild shine when they win
     AllLines allLines = AllLines::OneByOne;
     bool allLinesBeforeFeature = false;      // even for one prize, and only then with the clip "allLinesBig"
+    bool allLinesAfterScatters = false;      // together, also in play by hand
     bool scatterCommonGameRunFinal = false;  // when the bar has counted, the show goes on until each prize was lit
     bool allLinesAtGodSpeed = false;         // from the medium win on, even for one prize
     PrizeText prizeText = PrizeText::Reply;
@@ -130,6 +132,12 @@ struct GameSettings {
     double rollMusicVolume = 1;  // of the base game's music while the reels roll
     double winAudioVolume = 1;   // of the music while a small win is counted
   } sound;
+
+  // Of a game whose player chooses the kind of free games.
+  struct Choice {
+    std::vector<std::string> texts;  // messages that auto-spin lists: the one for chance, then one for each option
+    bool playsAllResults = false;    // of the reply, whatever its "times" says
+  } choice;
 
   struct Ring {
     std::vector<int> cells;  // the id of each, clockwise from the top left corner: a symbol, or 88 for an exit

@@ -5,6 +5,7 @@
 #include "engine/motion/tweens.h"
 #include "engine/text/format.h"
 #include "engine/text/label.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/line_lamps.h"
 #include "slot/kit/pay_lines.h"
 #include "slot/kit/slot_scene.h"
@@ -25,6 +26,7 @@ void Highlights::describe(ClassTable<Highlights>& table) {
   table.field("lit_cell", &Highlights::lit_cell_)
       .field("lines", &Highlights::lines_)
       .field("lineLamps", &Highlights::lineLamps_)
+      .field("dimmer", &Highlights::dimmer_)
       .field("plateWin", &Highlights::plateWin_)
       .field("plaque", &Highlights::plaque_)
       .field("plateWinLabel", &Highlights::plateWinLabel_)
@@ -58,6 +60,7 @@ void Highlights::close() {
   }
   lines_->clear();
   if (lineLamps_) lineLamps_->clear();
+  if (dimmer_) dimmer_->hide();
   plateWin_->hide();
   godSpeedStopMark_->hide();
   wholePlate_->node().hide();
@@ -98,6 +101,7 @@ void Highlights::showScatters(const std::vector<int>& pos, bool moving) {
 }
 
 void Highlights::lightCells(const std::vector<int>& pos, Colour colour) {
+  if (dimmer_) dimmer_->show();
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     if (pos[cell] < 0) continue;
     Node& lit = *cells_[cell];
@@ -115,7 +119,7 @@ void Highlights::moveSymbol(int cell, int symbol, int count) {
   const bool mayPlay = symbol >= game.wild || (symbol < game.show.minBigPrize && count == game.show.canPlayAniCount);
   const bool plays = std::ranges::count(game.show.animated, symbol) > 0 && (mayPlay || !blinks());
   Sprite& sprite = partOf(*cells_[cell], "symbol");
-  sprite.setPicture(symbolPicture(symbol));
+  sprite.setPicture(scene_->effects().pictureOf(symbol));
   sprite.fit();
   sprite.node().setAlpha(1);
   FrameAnimation& frames = *sprite.node().get<FrameAnimation>();

@@ -54,6 +54,7 @@ private:
   Ref<Node> lit_cell_, plateWin_, plaque_, godSpeedStopMark_;
   Ref<PayLines> lines_;
   Ref<LineLamps> lineLamps_;  // in a game that has them
+  Ref<Node> dimmer_;          // likewise: it darkens the reels while any cell is lit
   Ref<Label> plateWinLabel_;
   Ref<Sprite> wholePlate_;
   std::vector<Colour> lineColours_;  // in turn

@@ -1,5 +1,6 @@
 #include "slot/kit/kit.h"
 
+#include "slot/kit/free_choice.h"
 #include "slot/kit/free_games.h"
 #include "slot/kit/highlights.h"
 #include "slot/kit/line_lamps.h"
@@ -13,6 +14,7 @@
 
 // Scene, data, round, plate and show are registered by each game, under the names of its family.
 void registerSlotKit() {
+  registerComponent<FreeChoice>("FreeChoice");
   registerComponent<FreeGames>("FreeGames");
   registerComponent<Highlights>("Highlights");
   registerComponent<LineLamps>("LineLamps");

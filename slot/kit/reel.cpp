@@ -5,7 +5,6 @@
 #include "engine/motion/tweens.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
-#include "slot/kit/game_settings.h"
 
 #include <algorithm>
 #include <numbers>
@@ -46,6 +45,12 @@ std::function<int(const Reel::Strip&, int&)> Reel::forwardsBelow(int kinds) {
 int Reel::atRandom(const Strip& strip, int& cursor) {
   cursor = engine().random().whole(0, static_cast<int>(strip.size()));
   return strip[static_cast<std::size_t>(cursor)];
+}
+
+void Reel::setPictures(std::function<std::string(int)> nameOf) {
+  nameOf_ = std::move(nameOf);
+  pictures_.clear();
+  changed();
 }
 
 void Reel::show(const std::vector<int>& rows, int above) {
@@ -186,7 +191,7 @@ const Picture& Reel::pictureAt(int row) {
   const std::string& dressed = dressAt(row);
   PicturePtr& picture = pictures_[{symbolAt(row), dressed}];
   if (picture) return *picture;
-  picture = engine().pictures().find(dressed.empty() ? symbolPicture(symbolAt(row)) : dressed, node().bundle());
+  picture = engine().pictures().find(dressed.empty() ? nameOf_(symbolAt(row)) : dressed, node().bundle());
   return *picture;
 }
 

@@ -9,6 +9,7 @@
 
 #include "engine/base/event.h"
 #include "engine/drawing/widget.h"
+#include "slot/kit/game_settings.h"
 
 #include <deque>
 #include <map>
@@ -35,6 +36,9 @@ public:
   Hook<void()> moved;   // in each frame until it is at rest
   std::vector<int> tall;  // set before `show`
   Bounce pull;            // it rises so far before each roll
+
+  // Where its pictures come from, from now on; at first from `symbolPicture`.
+  void setPictures(std::function<std::string(int symbol)> nameOf);
 
   // Stands still with a symbol for each row, from the top. Their count is the number of its rows from then on.
   void show(const std::vector<int>& rows, int above);
@@ -93,5 +97,6 @@ private:
   int cursor_ = 0;
   std::vector<int> toLay_;  // what is still to come of them, the lowest symbol last
   Bounce bounce_;
+  std::function<std::string(int)> nameOf_ = symbolPicture;
   std::map<std::pair<int, std::string>, PicturePtr> pictures_;
 };

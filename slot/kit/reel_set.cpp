@@ -317,7 +317,10 @@ void ReelSet::paintBack(const Window& window) const {
 
 void ReelSet::setFreeLook(bool free) {
   freeLook_ = free;
-  for (Window& window : windows_) markHeld(window, 0);
+  for (Window& window : windows_) {
+    markHeld(window, 0);
+    window.reel->setPictures([this](int symbol) { return scene_->effects().pictureOf(symbol); });
+  }
 }
 
 void ReelSet::setCovered(int cell, bool covered) {

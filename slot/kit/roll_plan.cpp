@@ -138,7 +138,7 @@ std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, c
   const std::string sound = roll.stopSounds ? "reel_stop" : "";
   Plan plan;
   for (int reel = 0, turn = 0; reel < game.reels; ++reel) {
-    if (std::ranges::count(spin.revealedReels, reel) > 0) continue;
+    if (std::ranges::count(spin.revealedReels, reel) + std::ranges::count(spin.standingReels, reel) > 0) continue;
     const double first = roll.firstStop + turn++ * reelToReel;
     for (int row = 0; row < stopsOnReel; ++row) {
       const int cell = row * game.reels + reel;
@@ -158,10 +158,10 @@ std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, c
 }
 
 std::string planEarlyStop(std::span<ReelStop> rest) {
-  std::string sound = "all_stop";
+  std::string sound;
   for (ReelStop& stop : rest) {
-    if (!stop.earlySound.empty()) sound = stop.earlySound;
+    if (sound.empty()) sound = stop.earlySound;
     stop = {stop.cell, 0, "", StopKind::Early};
   }
-  return sound;
+  return sound.empty() ? "all_stop" : sound;
 }

@@ -148,7 +148,8 @@ void SlotRound::RollEnd() {
   const SlotData& result = scene_->spin().slotdata;
   if (!scene_->settings().round.reportsShow) return scene_->show().StartCheckWin(result);
   report(BarState::AFTER_ROLL);
-  if (result.totalWin > 0 || hasWonFeature() || scene_->spin().changed) scene_->show().StartCheckWin(result);
+  const bool goesOn = hasWonFeature() || scene_->spin().changed || scene_->data().HaveReSpin();
+  if (result.totalWin > 0 || goesOn) scene_->show().StartCheckWin(result);
   else run(endLostSpin(wasStopped));
 }
 
@@ -243,6 +244,10 @@ void SlotRound::AniEnd() {
     run(changePlate());
     return;
   }
+  if (scene_->data().HaveReSpin()) {
+    run(OnReSpin());
+    return;
+  }
   report(BarState::AFTER_ANI);
   bar().SetTotalWin(scene_->spin().slotdata.addWin);
   askFeatures();
@@ -264,6 +269,17 @@ Routine SlotRound::changePlate() {
   state_ = State::AniNoSkip;
   if (result.totalWin > 0 || hasWonFeature()) scene_->show().showChanged(result);
   else WaitNextSlot();
+}
+
+// The bar hears of the end of a show only after the spin's last plate.
+Routine SlotRound::OnReSpin() {
+  scene_->show().CloseAllAni();
+  bar().CleanEquationLab();
+  bar().StopSE();
+  bar().OnCloseEffect();
+  co_await scene_->effects().beforeRespin();
+  scene_->data().InitReSpinData();
+  startPlate();
 }
 
 // Without a feature the prizes go on being shown, until the win is taken.

@@ -36,7 +36,7 @@ public:
   // ---- for the show
   // The bar counts the win up; from now on it may ask for a stop.
   void announceWin(bool dontSkipMe);
-  // The show of this plate is over. It changes, or a feature goes on, or else `ExitRound` may end the round.
+  // The show of this plate is over. It changes, a respin or a feature goes on, or else `ExitRound` may end the round.
   void AniEnd();
   void ExitRound();
   void endShow();  // both
@@ -82,6 +82,7 @@ private:
   Routine changePlate();
   Routine endLostSpin(bool wasStopped);
   void endUnreportedShow();
+  Routine OnReSpin();
   void askFeatures();
   void OnTake();
   void OnGamble();

@@ -79,6 +79,10 @@ void SlotScene::readSettings(const std::string& gameID) {
   setup.bar.commonGameHaveBGM = settings_.sound.baseMusic;
 }
 
+void SlotScene::beforeBar() {
+  for (const std::string& key : settings_.choice.texts) setup.bar.freeChoiceTexts.push_back(gameTexts().message(key));
+}
+
 void SlotScene::afterBar() {
   bar().SetAudioSource(sounds().lineAudioPlayer.get());
   bar().game.winAudioVolume = settings_.sound.winAudioVolume;

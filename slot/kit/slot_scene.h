@@ -38,6 +38,7 @@ public:
   Routine Prepare(std::string preScene, JSON arg) override;
 
 protected:
+  void beforeBar() override;
   void afterBar() override;
   void afterLobby() override;
   void paintLastPlate(const JSON& entry) override;

@@ -18,11 +18,12 @@ void SpinParser::Install(SlotScene& scene) {
 
 void SpinParser::readTheme(const JSON& theme) {
   if (scene_->settings().theme == GameSettings::Theme::Sticks) ribbon_data = readSticks(theme, engine().random());
+  if (theme.has("defaultFreeGame")) defaultFreeGame_ = theme["defaultFreeGame"].i();
 }
 
 void SpinParser::spinCallBack(const JSON& data, Next next) {
   spinCallBack_json = data;
-  current_ = &main_data_;
+  makeCurrent(main_data_);
   main_data_.total_times = 0;
   main_data_.changed = nullptr;
   main_data_.slotdata.ClearData();
@@ -34,6 +35,7 @@ void SpinParser::spinCallBack(const JSON& data, Next next) {
 
 void SpinParser::InitMainData(double lineBet, const JSON& data, Next next) {
   line_bet = lineBet;
+  freeGameNum_ = data["free"].has("type") ? data["free"]["type"].i() : -1;
   if (!readMainSpin(data) || !readFreeSpins(data["free"]) || !readBonus(data["bonus"])) {
     logError("game ", gameID, ": a plate of the spin has the wrong size, or an unknown strip or symbol");
     return global().QOR->error_callback();
@@ -41,7 +43,39 @@ void SpinParser::InitMainData(double lineBet, const JSON& data, Next next) {
   if (next) next();
 }
 
-void SpinParser::InitFreeGameData(int idx) { current_ = &free_data_.at(static_cast<std::size_t>(idx)); }
+void SpinParser::makeCurrent(SpinData& spin) {
+  current_ = spin_ = &spin;
+  spinTime_ = 0;
+}
+
+void SpinParser::InitFreeGameData(int idx) { makeCurrent(free_data_.at(static_cast<std::size_t>(idx))); }
+
+// A respin has all that concerns the round from its spin.
+void SpinParser::InitReSpinData() {
+  SpinData& plate = spin_->respins.at(static_cast<std::size_t>(spinTime_++));
+  plate.total_times = spin_->total_times;
+  plate.now_times = spin_->now_times;
+  plate.nextMode = spin_->nextMode;
+  plate.slotdata.totalWin = spin_->slotdata.totalWin;
+  plate.slotdata.totalWin_str = spin_->slotdata.totalWin_str;
+  current_ = &plate;
+}
+
+bool SpinParser::readChosen(int option, const JSON& reply) {
+  const JSON result = reply["spinResult"].json();
+  const int played = current_->now_times;
+  if (!result.has("free")) return false;
+  const JSON jackpot = spinCallBack_json["spinResult"]["jpPrize"].json();
+  if (jackpot && !result.has("jpPrize")) result.Set("jpPrize", jackpot);
+  spinCallBack_json = reply;
+  freeGameNum_ = option;
+  makeCurrent(main_data_);
+  free_data_.clear();
+  readTotal(result);
+  if (!readFreeSpins(result["free"]) || std::ssize(free_data_) <= played) return false;
+  if (played > 0) InitFreeGameData(played - 1);
+  return true;
+}
 
 const MaryData& SpinParser::InitBonusGameData(int idx) {
   const MaryData& round = bonus_data_.at(static_cast<std::size_t>(idx));
@@ -114,6 +148,9 @@ void SpinParser::giveTotal(SpinData& spin) const {
 
 bool SpinParser::readFreeSpins(const JSON::Value& free) {
   const GameSettings& game = scene_->settings();
+  if (game.choice.playsAllResults && free.exist() && !scene_->bar().isReplay) {
+    free.json().Set("times", free["results"].count());
+  }
   main_data_.total_times = std::clamp(free["times"].i(), 0, free["results"].count());
   giveTotal(main_data_);
   for (SpinData& spin : countFreeSpins(free, game)) {
@@ -125,5 +162,9 @@ bool SpinParser::readFreeSpins(const JSON::Value& free) {
     giveTotal(spin);
     free_data_.push_back(std::move(spin));
   }
+  const bool mayAsk = !game.choice.texts.empty() && !scene_->bar().isReplay;
+  main_data_.nextMode = 0;
+  (free_data_.empty() ? main_data_ : free_data_.back()).nextMode =
+      mayAsk ? spinCallBack_json["spinResult"]["nextMode"].i() : 0;
   return true;
 }

@@ -24,6 +24,16 @@ public:
   // The current spin's plate has changed: its `changed` takes its place.
   void InitChangedData() { current_ = current_->changed.get(); }
 
+  // The reply to the player's choice, which lists the free spins of the round from the first, and the round's total.
+  // False unless it brings new ones that can be shown.
+  bool readChosen(int option, const JSON& reply);
+  int freeGameNum() const { return freeGameNum_; }  // the option that was chosen, or recorded; -1 for none
+  std::optional<int> defaultFreeGame() const { return defaultFreeGame_; }  // of the theme
+
+  // Whether the spin that is shown has a further plate, and makes that the current one.
+  bool HaveReSpin() const { return spinTime_ < std::ssize(spin_->respins); }
+  void InitReSpinData();
+
   // The ring bonus of this spin: the exits that it runs to, and its rounds. The one that is asked for joins the win.
   int bonusTime() const { return bonusTime_; }
   int bonusRounds() const { return static_cast<int>(bonus_data_.size()); }
@@ -31,7 +41,7 @@ public:
 
   // The spin that is shown, and the strips that it rolls on.
   const SpinData& current_data() const { return *current_; }
-  const Strips& strips() const { return current_ == &main_data_ ? ribbon_data : fg_ribbon_data; }
+  const Strips& strips() const { return spin_ == &main_data_ ? ribbon_data : fg_ribbon_data; }
 
 protected:
   SlotScene& scene() const { return *scene_; }
@@ -49,6 +59,7 @@ private:
   void readTotal(const JSON& result);
   void giveTotal(SpinData& spin) const;
   bool readFreeSpins(const JSON::Value& free);
+  void makeCurrent(SpinData& spin);
   bool readBonus(const JSON::Value& bonus);
 
   SlotScene* scene_ = nullptr;
@@ -56,5 +67,9 @@ private:
   std::vector<SpinData> free_data_;
   std::vector<MaryData> bonus_data_;
   int bonusTime_ = 0;
-  const SpinData* current_ = &main_data_;
+  SpinData* spin_ = &main_data_;
+  int spinTime_ = 0;                       // how many of its respins have begun
+  const SpinData* current_ = &main_data_;  // that spin, or the last of these
+  int freeGameNum_ = -1;
+  std::optional<int> defaultFreeGame_;
 };

@@ -13,7 +13,7 @@ class Random;
 
 using SlotData = SlotGameData::SlotData;
 
-// One spin of a round: the first, or a free one.
+// One spin of a round: the first, or a free one. Each further plate of a spin is such a record too.
 struct SpinData {
   SlotData slotdata;
   int total_times = 0;      // free spins won in this round
@@ -27,8 +27,12 @@ struct SpinData {
   JSON plate = nullptr;     // as the reply has it, for what only a game's own classes read
   // Where the plate changes after its show: the same spin from then on, with what it wins besides.
   std::shared_ptr<SpinData> changed;
+  int nextMode = 0;         // above 0: the player's choice of free games follows it
 
-  SpinData& last() { return changed ? *changed : *this; }
+  std::vector<SpinData> respins;   // its further plates, in order; the game's parser fills them
+  std::vector<int> standingReels;  // these don't roll
+
+  SpinData& last() { return changed ? *changed : respins.empty() ? *this : respins.back(); }
 };
 
 inline constexpr int allPlatePrize = 1;  // its `type`

@@ -87,7 +87,9 @@ void WinShow::showAllPrizes() {
 bool WinShow::hasScatterShow() const {
   const GameSettings& game = scene_->settings();
   const bool whenPaid = game.show.scattersWhenPaid || game.scatterRule == GameSettings::ScatterRule::InARow;
-  return whenPaid ? result().scatterWin > 0 : result().scatter_count >= game.scattersNeeded;
+  if (whenPaid) return result().scatterWin > 0;
+  const bool needsOther = game.freeScattersNeeded > 0 && scene_->round().inFeature();
+  return result().scatter_count >= (needsOther ? game.freeScattersNeeded : game.scattersNeeded);
 }
 
 Routine WinShow::ring(std::string clip, std::vector<ShowClips::Cue> cues) {
@@ -131,7 +133,7 @@ bool WinShow::showsAllLines() const {
   const bool isGodSpeed = bar.isAuto() && bar.GodSpeed() && !scene_->round().inFeature();
   if (scene_->settings().show.allLinesAtGodSpeed && isGodSpeed && bar.CheckWinOver8()) return true;
   if (result().prize_list.size() < 2) return false;
-  if (scene_->round().inFeature()) return true;
+  if (scene_->round().inFeature() || (scattersShown_ && scene_->settings().show.allLinesAfterScatters)) return true;
   if (scene_->settings().show.allLines == GameSettings::AllLines::Together) return scene_->bar().IsNormalAuto();
   return scattersShown_ || scene_->bar().IsShowAllLine();
 }

@@ -3,7 +3,8 @@
 //   {"gameID": "1000", "rounds": {SAMPLE: ["NORMAL START_ROLL CAN_SKIP_ROLL …", "FEATURE START_ROLL …"]}}
 //
 // These are the reports that the bar must get, each list led by its "slotType". A sample may have an entry in
-// "betLevels", and one whose reply lists no symbols has its plates, reel by reel, in "plates".
+// "betLevels", and one whose reply lists no symbols has its plates, reel by reel, in "plates". Where the player chooses
+// free games, "choices" has the option to take. Where a spin has respins, "rests" has the place of the plate that stays.
 //
 // A game with stakes of its own lists under "stakes" the keys to press before each sample. Its plate is the stops of
 // its "reels", and it plays fast auto-spin and hold-spin in place of god-speed.
@@ -16,6 +17,7 @@
 #include "slot/jackpots/jp_black.h"
 #include "slot/jackpots/jp_game_manager.h"
 #include "slot/jackpots/jp_game_pick.h"
+#include "slot/kit/free_choice.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_round.h"
@@ -93,7 +95,7 @@ protected:
     if (game.node().findDescendant("endResultBtn")->isActive()) game.Close();
   }
 
-  void playRound() {
+  void playRound(int option) {
     heard.clear();
     plates.clear();
     baseWin = 0;
@@ -106,7 +108,9 @@ protected:
     } else {
       bar().ClickSpin();
     }
-    await([this] {
+    FreeChoice* const choice = scene().node().getInDescendants<FreeChoice>();
+    await([=, this] {
+      if (choice) choice->choose(option);
       if (play == Play::AlwaysStop) bar().ClickStop();
       if (bar().state() == BarState::GAME_END) bar().ClickTake();
       hurryJackpot();
@@ -133,7 +137,7 @@ protected:
     EXPECT_EQ(baseWin, result["totalWin"][0].d());
   }
 
-  void expectPlates(const JSON::Value& listed) {
+  void expectPlates(const JSON::Value& listed, int rests) {
     const JSON::Value& result = scene().data().spinCallBack_json["spinResult"];
     std::vector<std::vector<int>> sent;
     for (const auto& plate : listed) sent.push_back(symbolsOf(plate.value));
@@ -143,7 +147,7 @@ protected:
     }
     EXPECT_EQ(plates, sent);
     const bool changes = result["plate"]["aft"].exist();
-    EXPECT_EQ(scene().plate().symbols(), changes ? symbolsOf(result["plate"]["reels"]) : sent.front());
+    EXPECT_EQ(scene().plate().symbols(), changes ? symbolsOf(result["plate"]["reels"]) : sent.at(rests));
   }
 
   const Play play = std::get<Play>(GetParam());
@@ -165,10 +169,10 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
     bar().SetBet(file["betLevels"][sample].i());
     stake(file["stakes"][sample].str());
     next(sample);
-    ASSERT_NO_FATAL_FAILURE(playRound());
+    ASSERT_NO_FATAL_FAILURE(playRound(file["choices"][sample].i()));
     EXPECT_EQ(heard, reportsOf(reports.json()));
     if (file.has("stakes")) expectStops();
-    else expectPlates(file["plates"][sample]);
+    else expectPlates(file["plates"][sample], file["rests"][sample].i());
     expectLedgerShown();
   }
   if (play != Play::WithoutClips) {
