@@ -68,6 +68,8 @@ public:
   virtual JSON lastReels(const JSON& /*spinResult*/, int /*betLevel*/) const { return nullptr; }
   // Adds to the entry's "lastInfo" what else belongs to that plate.
   virtual void completeLastInfo(const JSON& /*lastInfo*/, const JSON& /*spinResult*/) const {}
+  // What else a spin leaves on its machine: the members of `machine` come with the next entry. `record` is its replay.
+  virtual void leaveOnMachine(const JSON& /*machine*/, const JSON& /*record*/) const {}
 
   // ---- for a game whose player chooses what to stake on
   // Writes into an outcome, drawn or ordered, what it wins with the stakes of this spin.

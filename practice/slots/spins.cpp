@@ -185,6 +185,7 @@ void Spins::remember(Player& player, const MachineSeat& seat, const Spin& asked,
   const JSON recorded{{"gid", player.gid}, {"bet", bet}, {"macNO", seat.machine}, {"spinResult", reply["spinResult"]}};
   if (reply.has("jpPrize")) recorded.Add("jpPrize", reply["jpPrize"]);
   rules.completeRecord(recorded, asked);
+  rules.leaveOnMachine(memory, recorded);
   world().domain<BestSpins>().noteSpin(player, seat, win, recorded);
   const std::int64_t number = replays_.empty() ? 1 : replays_.rbegin()->first + 1;
   replays_[number] = recorded;

@@ -53,6 +53,8 @@ void BarWin::lendSounds(BarGame& game) const {
 
 int BarWin::soundLevelOf(double win) const { return soundLevel(win, bar().nowSpinTotalBet(), take_bet_); }
 
+TweenRunNum& BarWin::runningTotal() const { return *totalwin_tweenrun_; }
+
 void BarWin::show(const std::string& text) { totalwin_lab_->setText(text); }
 
 void BarWin::beginSpin() {

@@ -26,6 +26,7 @@ public:
   // ---- the count-up
   void countUp(double base, double final, Next next);
   void skipCountUp();  // works once for each; `next` is dropped
+  TweenRunNum& runningTotal() const;  // for a game that shows it a second time
   void allowSkip() { isSkipped_ = false; }
   bool skipsBigWin() const { return skipsBigWin_; }  // auto-spin has decided so for this win
 

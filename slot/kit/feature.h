@@ -14,7 +14,7 @@ class Feature : public Component {
 public:
   virtual void Install(SlotScene& scene) = 0;
 
-  // The key under which the bar is told of it: "haveFree" or "haveBonus".
+  // The key under which the bar is told of it: "haveFree" or "haveBonus"; null if it is not told.
   virtual const char* flag() const = 0;
   // Whether this round has won it, be it still ahead or over.
   virtual bool isWon() const = 0;

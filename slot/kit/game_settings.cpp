@@ -242,6 +242,8 @@ void readShow(Section in, GameSettings& game) {
 void readRound(Section in, GameSettings::Round& round) {
   in.flag("stopsAtOnce", round.stopsAtOnce);
   in.flag("reportsShow", round.reportsShow);
+  in.flag("reportsRollOnce", round.reportsRollOnce);
+  in.flag("skipsAtOnce", round.skipsAtOnce);
   in.nameUnknownKeys();
 }
 

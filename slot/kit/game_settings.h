@@ -122,6 +122,8 @@ struct GameSettings {
   struct Round {
     bool stopsAtOnce = false;  // "CAN_SKIP_ROLL" follows the start, whatever the plate says
     bool reportsShow = true;   // else the show follows every spin, and the bar hears only how it ends
+    bool reportsRollOnce = false;  // "AFTER_ROLL" follows only the first plate of a round
+    bool skipsAtOnce = false;      // fast play ends a show without the clip "skip"
   } round;
 
   struct Sound {

@@ -44,7 +44,9 @@ void SlotRound::report(BarState state, const JSON& changes) {
 
 void SlotRound::reportFeatures() {
   spinTypeData_.Set("haveJP", scene_->data().haveJpPrize);
-  for (const auto& feature : scene_->features()) spinTypeData_.Set(feature->flag(), feature->isWon());
+  for (const auto& feature : scene_->features()) {
+    if (feature->flag()) spinTypeData_.Set(feature->flag(), feature->isWon());
+  }
   if (haveFree) spinTypeData_.Set("haveFree", haveFree());
 }
 
@@ -110,6 +112,7 @@ void SlotRound::OnSpin() {
   const SpinParser& data = scene_->data();
   if (data.haveJpPrize && !bar().isReplay) topUI().startJpGame(data.jpPrize.JPZero, data.jpPrize.JPOne);
   spinTypeData_.Set("haveBonus", false);
+  hasReportedRoll_ = false;
   startPlate();
 }
 
@@ -147,7 +150,8 @@ void SlotRound::RollEnd() {
   reportFeatures();
   const SlotData& result = scene_->spin().slotdata;
   if (!scene_->settings().round.reportsShow) return scene_->show().StartCheckWin(result);
-  report(BarState::AFTER_ROLL);
+  const bool isRepeated = std::exchange(hasReportedRoll_, true);
+  if (!isRepeated || !scene_->settings().round.reportsRollOnce) report(BarState::AFTER_ROLL);
   const bool goesOn = hasWonFeature() || scene_->spin().changed || scene_->data().HaveReSpin();
   if (result.totalWin > 0 || goesOn) scene_->show().StartCheckWin(result);
   else run(endLostSpin(wasStopped));
@@ -177,8 +181,7 @@ const SlotRound::StopRule SlotRound::stopRules[] = {
     {State::AniCanSkip, SlotType::NORMAL, StopType::SKIP, &SlotRound::skipShow},
     {State::AniCanSkip, SlotType::FEATURE, StopType::NORMAL, &SlotRound::endShowAfterLine},
     {State::AniCanSkip, SlotType::FEATURE, StopType::SKIP, &SlotRound::skipFeatureShow},
-    {State::AniCanSkipFree, {}, StopType::NORMAL, &SlotRound::skipFeatureCount},
-    {State::AniCanSkipFree, {}, StopType::PLAYER, &SlotRound::skipFeatureCount},
+    {State::AniCanSkipFree, {}, {}, &SlotRound::skipFeatureCount},
 };
 
 void SlotRound::OnStop(const JSON& request) {
@@ -204,7 +207,10 @@ void SlotRound::endShowAfterLine() {
   if (scene_->show().hasShownPrize()) endShow();
 }
 
-void SlotRound::skipShow() { scene_->show().GodSpeedAniShow(); }
+void SlotRound::skipShow() {
+  if (scene_->settings().round.skipsAtOnce) endShow();
+  else scene_->show().GodSpeedAniShow();
+}
 
 void SlotRound::skipFeatureShow() {
   state_ = State::AniSkip;
@@ -310,6 +316,13 @@ void SlotRound::FreeStartAni(double lastTotalWin, double totalWin) {
   report(BarState::START_ANI, {{"baseWin", lastTotalWin}, {"totalWin", totalWin}, {"totalWinSTR", moneyOf(totalWin)}});
   state_ = State::AniCanSkipFree;
   report(BarState::CAN_SKIP_ANI);
+}
+
+void SlotRound::announceTotal(double totalWin) {
+  inFeature_ = false;
+  spinTypeData_.Set("slotType", nameOf(SlotType::NORMAL));
+  spinTypeData_.Set("haveJP", false);
+  FreeStartAni(0, totalWin);
 }
 
 void SlotRound::featureOver() {

@@ -46,9 +46,13 @@ public:
   // ---- for features
   // Rolls and shows the spin that the game's data has made the current one.
   void playFeaturePlate();
+  // The same for the next plate of a chain, which belongs to the spin before it, be that paid or free.
+  void playNextRun() { startPlate(); }
   // For one with a screen of its own: a round of it begins; it counts that round's win, which a stop cuts short.
   void FreeStartRoll();
   void FreeStartAni(double lastTotalWin, double totalWin);
+  // The same count for all that the round has won, after its last plate.
+  void announceTotal(double totalWin);
   Routine showGoodTimeReward();  // if the spin brought one
   void featureOver();
 
@@ -102,6 +106,7 @@ private:
   SlotScene* scene_ = nullptr;
   State state_ = State::Idle;
   bool inFeature_ = false;
+  bool hasReportedRoll_ = false;  // in this round
   Ref<Feature> feature_;  // the last that had the machine
   JSON spinTypeData_ = nullptr;  // the one record of all reports: each changes some of its keys
   std::function<void(bool)> replayCallback_;

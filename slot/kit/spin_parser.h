@@ -46,6 +46,8 @@ public:
 protected:
   SlotScene& scene() const { return *scene_; }
   SlotData& mainResult() { return main_data_.slotdata; }  // for a game that reads its replies itself
+  SpinData& mainSpin() { return main_data_; }
+  void readTotal(const JSON& result);  // "totalWin" and "jpPrize"
   void makeRecords() override { main_data_.slotdata = SlotData(column, row); }
   void readTheme(const JSON& theme) override;
   Stake stake() const { return {line_bet, line}; }
@@ -56,7 +58,6 @@ protected:
 private:
   bool readSpin(const JSON& result, const Strips& strips, SpinData& into);
   bool readMainSpin(const JSON& result);
-  void readTotal(const JSON& result);
   void giveTotal(SpinData& spin) const;
   bool readFreeSpins(const JSON::Value& free);
   void makeCurrent(SpinData& spin);

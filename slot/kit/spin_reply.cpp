@@ -72,6 +72,14 @@ std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const Game
   return symbols;
 }
 
+std::optional<std::vector<int>> readCells(const JSON::Value& list, int count, int kinds) {
+  std::vector<int> numbers;
+  for (const auto& entry : list) numbers.push_back(entry.value.i());
+  const auto isKnown = [&](int number) { return number >= 0 && number < kinds; };
+  if (std::ssize(numbers) != count || !std::ranges::all_of(numbers, isKnown)) return std::nullopt;
+  return numbers;
+}
+
 SlotGameData::Strips readSticks(const JSON& theme, Random& random) {
   constexpr int mostOfOne = 10000;
   SlotGameData::Strips strips;

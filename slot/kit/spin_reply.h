@@ -48,6 +48,9 @@ double readAmount(const JSON::Value& pair, Stake stake);
 // A list of symbols for each reel, as one symbol for each cell. Nothing if a size is wrong or a symbol unknown.
 std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const GameSettings& game);
 
+// A plain list of so many numbers, each from 0 to `kinds` - 1. Nothing if it is no such list.
+std::optional<std::vector<int>> readCells(const JSON::Value& list, int count, int kinds);
+
 // {"ids", "sticks"}: each stick counts how often each of the ids stands on its strip. They come shuffled.
 SlotGameData::Strips readSticks(const JSON& theme, Random& random);
 

@@ -6,12 +6,15 @@
 // "betLevels", and one whose reply lists no symbols has its plates, reel by reel, in "plates". Where the player chooses
 // free games, "choices" has the option to take. Where a spin has respins, "rests" has the place of the plate that stays.
 //
+// A game whose spins are chains of "runs" says "chains": true. Each run's plate must come to rest.
+//
 // A game with stakes of its own lists under "stakes" the keys to press before each sample. Its plate is the stops of
 // its "reels", and it plays fast auto-spin and hold-spin in place of god-speed.
 #include "engine/layouts/data.h"
 #include "engine/motion/timeline.h"
 #include "engine/widgets/button.h"
 #include "practice/files.h"
+#include "practice/slots/pay_tables.h"
 #include "slot/bar/bar_buttons.h"
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/jackpots/jp_black.h"
@@ -150,9 +153,30 @@ protected:
     EXPECT_EQ(scene().plate().symbols(), changes ? symbolsOf(result["plate"]["reels"]) : sent.at(rests));
   }
 
+  void watchChains() {
+    Plate& plate = scene().plate();
+    plate.atRest = [this, tell = plate.atRest] {
+      rested.push_back(scene().plate().symbols());
+      tell();
+    };
+  }
+
+  void expectRuns() {
+    const JSON::Value& result = scene().data().spinCallBack_json["spinResult"];
+    const auto cellsOf = [](const JSON::Value& run) {
+      return practice::numbersOf((run.isArray() ? run[0] : run["reels"]).json());
+    };
+    std::vector<std::vector<int>> sent;
+    for (const auto& run : result["runs"]) sent.push_back(cellsOf(run.value));
+    const std::vector<int> last = result.has("plate") ? cellsOf(result["plate"]) : sent.back();
+    for (const auto& run : result["bonus"]["runs"]) sent.push_back(cellsOf(run.value));
+    EXPECT_EQ(std::exchange(rested, {}), sent);
+    EXPECT_EQ(scene().plate().symbols(), last);
+  }
+
   const Play play = std::get<Play>(GetParam());
   std::vector<std::string> heard;
-  std::vector<std::vector<int>> plates;
+  std::vector<std::vector<int>> plates, rested;
   double baseWin = 0;
 };
 
@@ -162,6 +186,7 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
   warnings.clear();
   sitDown(file["gameID"].str());
   if (play == Play::WithoutClips) dropClips();
+  if (file.has("chains")) watchChains();
   scene().round().reports.add([this](const JSON& record) { hear(record); });
 
   for (const auto& [sample, reports] : file["rounds"]) {
@@ -172,6 +197,7 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
     ASSERT_NO_FATAL_FAILURE(playRound(file["choices"][sample].i()));
     EXPECT_EQ(heard, reportsOf(reports.json()));
     if (file.has("stakes")) expectStops();
+    else if (file.has("chains")) expectRuns();
     else expectPlates(file["plates"][sample], file["rests"][sample].i());
     expectLedgerShown();
   }
