@@ -10,7 +10,7 @@ struct ProgramOptions {
   std::optional<std::string> script; // plays unseen, driven by this file
   std::filesystem::path content;     // where the folders of content lie
   std::filesystem::path data;        // where settings and downloads are kept
-  std::filesystem::path drawn;       // where pictures drawn from recipes are kept for the next run; empty: nowhere
+  std::filesystem::path drawn;       // where what is made of recipes is kept for the next run; empty: nowhere
   std::filesystem::path pictures;    // the user's; empty: where the desktop has them
   int width = 1280, height = 720;    // of the window
 };

@@ -26,6 +26,8 @@ elseif(CMAKE_BUILD_TYPE STREQUAL Debug)
   execute_process(COMMAND ${CMAKE_CXX_COMPILER} -print-runtime-dir OUTPUT_VARIABLE CMAKE_BUILD_RPATH
     OUTPUT_STRIP_TRAILING_WHITESPACE)
   add_link_options(-shared-libsan LINKER:-z,defs)
+  # Else the optimized rooms would call the unoptimized copies of templates that a test program brings.
+  string(APPEND CMAKE_SHARED_LINKER_FLAGS " -Wl,-Bsymbolic-functions")
 endif()
 
 # Headers that are compiled once, for many sources. Only those belong here that seldom change.
@@ -52,6 +54,10 @@ header_set(house_test_headers ${TEST_HEADERS} ${HOUSE_HEADERS})
 # Busy code is where tests spend their time: it alone is optimized in the debug build.
 set(BUSY_OPTIONS $<$<CONFIG:Debug>:-O1>)
 target_compile_options(busy_headers PRIVATE ${BUSY_OPTIONS})
+
+# So is this single source of another room: all that is downloaded goes through it.
+set_source_files_properties(shell/bundles/scrambling.cpp PROPERTIES
+  COMPILE_OPTIONS "${BUSY_OPTIONS}" SKIP_PRECOMPILE_HEADERS ON)
 
 function(compile_with target headers)
   target_precompile_headers(${target} REUSE_FROM ${headers})

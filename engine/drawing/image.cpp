@@ -5,6 +5,7 @@
 
 #include <cairo.h>
 
+#include <bit>
 #include <cstring>
 
 namespace {
@@ -15,10 +16,21 @@ using Surface = std::shared_ptr<cairo_surface_t>;
 
 // Cairo keeps the same pixels as blue, green, red, alpha.
 void swapRedAndBlue(const std::uint8_t* from, std::uint8_t* to, int pixels) {
-  for (int i = 0; i < pixels; ++i, from += 4, to += 4) {
-    const std::uint8_t red = from[0], blue = from[2];
-    to[0] = blue, to[1] = from[1], to[2] = red, to[3] = from[3];
+  static_assert(std::endian::native == std::endian::little);
+  const auto swapped = [](std::uint64_t two) {
+    constexpr std::uint64_t first = 0x000000ff000000ff, others = 0xff00ff00ff00ff00;
+    return (two & others) | (two & first) << 16 | (two >> 16 & first);
+  };
+  std::uint64_t two = 0;
+  for (; pixels >= 2; pixels -= 2, from += 8, to += 8) {
+    std::memcpy(&two, from, 8);
+    two = swapped(two);
+    std::memcpy(to, &two, 8);
   }
+  if (pixels == 0) return;
+  std::memcpy(&two, from, 4);
+  two = swapped(two);
+  std::memcpy(to, &two, 4);
 }
 
 // The size that a PNG's header claims, so that a small file can't ask for gigabytes.

@@ -17,7 +17,7 @@ public:
   // A texture that shows nothing.
   const TexturePtr& nothing() const { return nothing_; }
 
-  // Pixels for one of the design in which atlases draw their pictures at present.
+  // Pixels for one of the design in which atlases draw their pictures at present; 0: they draw none yet.
   float density() const { return density_; }
   void setDensity(float density) { density_ = density; }
 

@@ -18,6 +18,10 @@ void PictureSet::make(const std::string& name, const Entry& entry) const {
 }
 
 void PictureSet::show(const Entry& entry) const {
+  if (pages_.density() == 0) {
+    entry.shown->texture = pages_.nothing();
+    return;
+  }
   const std::string& name = entry.shown->name;
   Image image = entry.draw(pages_.density());
   if (image.pixels.empty()) image = drawTile(name, entry.size, pages_.density());

@@ -103,6 +103,8 @@ void Pictures::setScale(float scale) {
   ++inside_->revision;
 }
 
+void Pictures::putOffDrawing() { inside_->pages.setDensity(0); }
+
 std::uint32_t Pictures::revision() const { return inside_->revision; }
 
 void Pictures::setCache(std::filesystem::path folder) { inside_->cache = std::move(folder); }

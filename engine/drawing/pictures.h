@@ -39,10 +39,14 @@ public:
 
   // Draws the pictures of all atlases for a window in which `scale` pixels stand for one of the design.
   void setScale(float scale);
+  // Until the screen first opens or draws, the pictures of atlases have names and sizes but no pixels. For a run that
+  // nobody may ever look at.
+  void putOffDrawing();
   // Counts up when pictures have changed that widgets already hold: their meshes are then built anew.
   std::uint32_t revision() const;
 
-  // Where drawn recipes are kept between runs; nowhere at first. For developing: players get finished pictures.
+  // Where drawn recipes, and those of sounds, are kept between runs; nowhere at first. For developing: players get
+  // them finished.
   void setCache(std::filesystem::path folder);
   const std::filesystem::path& cache() const;
 

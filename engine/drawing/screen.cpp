@@ -72,6 +72,7 @@ bool Screen::start(bool unseen, const std::string& title) {
     if (inside->renderer && SDL_GetRendererOutputSize(inside->renderer.get(), &width, &height) == 0) {
       inside_ = std::move(inside);
       resize(width, height);  // fine screens have more pixels than were asked for
+      engine().pictures().setScale(scale());
       return true;
     }
   }

@@ -1,8 +1,10 @@
 #include "engine/sound/sounds.h"
 
 #include "engine/base/log.h"
+#include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/kept_result.h"
 #include "engine/sound/synth.h"
 
 #include <SDL.h>
@@ -93,6 +95,18 @@ SoundPtr Sounds::find(std::string_view name, std::string_view bundle) {
   return known_[joined(bundle, "/", name)] = std::make_shared<Sound>(Sound{std::string(name), "", 1});
 }
 
+static SoundPtr render(const std::string& name, const DataElement& recipe) {
+  constexpr int synthVersion = 1;  // counts up when the same recipe comes to sound different
+  const std::filesystem::path& cache = engine().pictures().cache();
+  std::optional<KeptResult> kept;
+  if (!cache.empty()) kept.emplace(cache, recipe, std::to_string(synthVersion), ".wav");
+  if (auto file = kept ? kept->read() : std::nullopt) return readSound(name, std::move(*file));
+  const Wave wave = renderSound(recipe);
+  const auto sound = std::make_shared<Sound>(Sound{name, toWavFile(wave), wave.seconds()});
+  if (kept) kept->keep(sound->file);
+  return sound;
+}
+
 SoundPtr Sounds::load(const std::string& name, const std::string& bundle) {
   Content& content = engine().content();
   if (const auto finished = content.find(name + ".wav", bundle); finished && finished.bundle == bundle) {
@@ -102,9 +116,7 @@ SoundPtr Sounds::load(const std::string& name, const std::string& bundle) {
     const auto recipes = content.data(stem, "sounds", bundle);
     if (!recipes) continue;
     for (const DataElement& recipe : recipes->children) {
-      if (recipe.text("name") != name) continue;
-      const Wave wave = renderSound(recipe);
-      return std::make_shared<Sound>(Sound{name, toWavFile(wave), wave.seconds()});
+      if (recipe.text("name") == name) return render(name, recipe);
     }
   }
   return nullptr;

@@ -20,7 +20,10 @@ std::optional<double> Jackpot::shown(int key, int room) const {
   return found->second[static_cast<std::size_t>(room)];
 }
 
-bool Jackpot::isRunning(int key, int room) const { return climbs_.contains({key, static_cast<std::size_t>(room)}); }
+bool Jackpot::isRunning(int key, int room) const {
+  const auto found = climbs_.find(key);
+  return found != climbs_.end() && room >= 0 && room < std::ssize(found->second) && found->second[room].runs;
+}
 
 // ---- what the server tells
 
@@ -61,6 +64,7 @@ void Jackpot::keep(int key, const std::vector<std::int64_t>& values) {
   std::ranges::copy(values, told.begin());
   std::vector<double>& visible = showJp[key];
   while (visible.size() < told.size()) visible.push_back(firstShare * static_cast<double>(told[visible.size()]));
+  climbs_[key].resize(visible.size());
 }
 
 // ---- what is shown
@@ -74,7 +78,7 @@ void Jackpot::CheckJpIsUp(int room, double now) {
 void Jackpot::follow(int key, std::size_t room, double now) {
   const auto told = static_cast<double>(catchGameJp[key][room]);
   double& visible = showJp[key][room];
-  if (visible < told) climbs_[{key, room}] = {now, visible, told};
+  if (visible < told) climbs_[key][room] = {true, now, visible, told};
   else visible = told;
 }
 
@@ -82,17 +86,20 @@ void Jackpot::follow(int key, std::size_t room, double now) {
 void Jackpot::step(double now) {
   for (auto& [key, visible] : showJp) {
     const std::vector<std::int64_t>& told = catchGameJp[key];
-    for (std::size_t room = 0; room < visible.size(); ++room) {
-      const auto running = climbs_.find({key, room});
-      if (running == climbs_.end()) {
+    std::vector<Climb>& climbs = climbs_[key];
+    for (std::size_t room = 0; room < climbs.size(); ++room) {
+      Climb& climb = climbs[room];
+      if (!climb.runs) {
         if (visible[room] < static_cast<double>(told[room])) follow(key, room, now);
         continue;
       }
-      const Climb& climb = running->second;
-      const double share = std::min(1.0, (now - climb.inTime) / runTime);
-      visible[room] = std::lerp(climb.lastJP, climb.targetJP, share);
-      if (share < 1) continue;
-      climbs_.erase(running);
+      const double share = (now - climb.inTime) / runTime;
+      if (share < 1) {
+        visible[room] = climb.lastJP + (climb.targetJP - climb.lastJP) * share;
+        continue;
+      }
+      visible[room] = climb.targetJP;
+      climb.runs = false;
       follow(key, room, now);
     }
   }

@@ -44,6 +44,7 @@ public:
 
 private:
   struct Climb {
+    bool runs = false;
     double inTime = 0, lastJP = 0, targetJP = 0;
   };
 
@@ -52,7 +53,7 @@ private:
   void follow(int key, std::size_t room, double now);
 
   std::vector<int> gameID_IntArray;
-  std::map<std::pair<int, std::size_t>, Climb> climbs_;  // by key and room
+  std::map<int, std::vector<Climb>> climbs_;  // by key and room
   bool firstBye = false;
 };
 

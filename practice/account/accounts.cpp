@@ -60,7 +60,7 @@ Accounts::Accounts(World& world) : Domain(world, "accounts") {
 
 void Accounts::addSamplePlayers() {
   if (players().withGid(samplePlayers[0].gid)) return;
-  const std::string password = passwordMark("practice"), secret = passwordMark("second");
+  static const std::string password = passwordMark("practice"), secret = passwordMark("second");
   const Profiles& profiles = world().domain<Profiles>();
   for (const SamplePlayer& sample : samplePlayers) {
     Player& player = players().add({.gid = sample.gid,

@@ -8,6 +8,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/places.h"
+#include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "engine/layouts/layout.h"
@@ -26,6 +27,8 @@
 class ShellTest : public testing::Test {
 protected:
   explicit ShellTest(const std::filesystem::path& kept = {}) : engine(kept.empty() ? data.path : kept) {
+    engine.pictures().setCache(buildFolder() / "pictures");
+    engine.pictures().putOffDrawing();
     engine.content().load(QORTool::app, sourceFolder() / "content/app", Sharing::Common);
     registerShell();
     loadLayout(engine.stage().persistent(), "root", QORTool::app);
