@@ -20,8 +20,8 @@
 //   "like": "line"                          has all that it lacks from that sample
 //   "levelUp": true                         gives the experience that the next level needs
 //   "then": "lockedCoins"                   is followed by that sample
-// A "spinResult" with a "nextMode" leaves its round open. The spin without a bet that follows tells the "totalWin" of
-// the whole round, and pays what is left of it.
+// A "nextMode", in its "spinResult" or beside it, leaves the round open. The spin without a bet that follows tells the
+// "totalWin" of the whole round, and pays what is left of it. An "extraWin" beside that is money, and is paid too.
 // All its other members go into the reply as they are ("nextMode", "marqueeList" …). In a good time, a
 // "spinResult" with the member "free" (games) or "bonus" also brings a reward.
 #pragma once
@@ -62,6 +62,8 @@ public:
   virtual std::optional<double> bet(const Spin& spin) const;
   // The outcome of a spin for which no sample was ordered.
   virtual JSON draw(const Spin& spin);
+  // False for a spin that follows from the one before: an ordered outcome waits for the next.
+  virtual bool takesOrder(const Spin& /*spin*/) const { return true; }
   // The outcome of that name; no document if there is none.
   virtual JSON sample(const std::string& name) const;
   // The plate that a spin leaves standing, one list of symbols for each reel: "lastReels" of the next entry.

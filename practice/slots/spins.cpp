@@ -44,7 +44,7 @@ bool take(Money& credit, const Kinds& kinds, double bet) {
 
 double winOf(const JSON& outcome, const Spin& asked) {
   const JSON::Value& times = outcome["spinResult"]["totalWin"];
-  return (times[0].d() + times[1].d() * asked.lines) * asked.lineBet;
+  return (times[0].d() + times[1].d() * asked.lines) * asked.lineBet + outcome["spinResult"]["extraWin"].d();
 }
 
 void addCredit(const JSON& reply, const Player& player) {
@@ -113,7 +113,7 @@ JSON Spins::spin(Call& call) {
   const OpenRound before = *bet == 0 ? openRounds_[player.gid] : OpenRound();
   const JSON reply = pay(player, seat, asked, outcome, kinds.front(), before);
   const double roundBet = exact(before.bet + *bet);
-  const bool staysOpen = outcome["spinResult"].has("nextMode");
+  const bool staysOpen = outcome.has("nextMode") || outcome["spinResult"].has("nextMode");
   openRounds_[player.gid] = staysOpen ? OpenRound{roundBet, winOf(outcome, asked), true} : OpenRound();
   if (rules->gamblesOnBigOrSmall()) reply.Set("hasNextGamble", nextGambles(player, true));
   // Every fifth level brings a reward. It counts as sent by mail, so the ledger does not move.
@@ -126,8 +126,9 @@ JSON Spins::spin(Call& call) {
 // round may win a jackpot too.
 JSON Spins::outcomeOf(SlotGame& rules, const Spin& asked) {
   std::deque<JSON>& waiting = nextSpins_[rules.id()];
-  const JSON outcome = waiting.empty() ? JSON() : waiting.front();
-  if (!waiting.empty()) waiting.pop_front();
+  const bool isOrdered = !waiting.empty() && rules.takesOrder(asked);
+  const JSON outcome = isOrdered ? waiting.front() : JSON();
+  if (isOrdered) waiting.pop_front();
   if (outcome.has("then")) waiting.push_front(rules.sample(outcome["then"].str()));
   outcome.Remove("then");
   if (outcome.has("spinResult")) return outcome;

@@ -80,6 +80,7 @@ struct BarGame : BarSetup {
   std::vector<SoundPtr> take_clip;
   SoundPtr takeLoop_clip, takeDone_clip, fgUnder8_clip;
   double tweenRunNum_time = 0.5;   // of a take
+  double autoWait_time = 0.01;     // before a take that begins by itself
   double winAudioVolume = 1;       // of the music during a count-up
 
   // By sound level. -1 has no sound and the shortest time.

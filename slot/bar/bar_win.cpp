@@ -16,7 +16,7 @@
 namespace {
 
 constexpr double washTime = 0.1;  // in which the rest of a win joins the label before it is taken
-constexpr double autoWait_time = 0.01, tweenRunNumGodSpeed_time = 0.01;
+constexpr double tweenRunNumGodSpeed_time = 0.01;
 
 BgmManager& audio() { return *global().bgmManager; }
 
@@ -154,7 +154,7 @@ void BarWin::take(double base, double final, Next next) {
   audio().stopSE();
   const auto run = [this, final, next] {
     const bool isByHand = bar().getNowPlayType() == PlayType::NORMAL;
-    wait(isByHand ? 0 : autoWait_time, [this, final, next] { runIntoCredit(final, next); });
+    wait(isByHand ? 0 : bar().game.autoWait_time, [this, final, next] { runIntoCredit(final, next); });
   };
   if (base >= final) return run();
 

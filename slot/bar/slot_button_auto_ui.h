@@ -37,6 +37,7 @@ public:
   void showCustomStop(bool hasRule);
   void SetSpecialSkipWinPrizeLevel(const std::vector<std::string>& texts);  // for the list of levels to skip
   void Open() override;
+  void refresh();  // `model` has changed
 
   void ClickTempo(int tempo);
   void ClickChoice(int option);
@@ -50,7 +51,6 @@ private:
   };
 
   bool offers(int option) const;
-  void refresh();
 
   std::vector<Ref<Node>> tempoChoice_obj_;
   std::vector<Ref<AutoOptionUI>> options_;

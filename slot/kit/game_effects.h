@@ -37,6 +37,8 @@ public:
 
   // What the bar says of a prize; without a text, the kit's own for lines and scatters.
   virtual std::string prizeText(const SlotData::Prize& /*prize*/) const { return {}; }
+  // A spin has won nothing; the round ends after it.
+  virtual Routine afterLoss() { co_return; }
   virtual void roundOver() {}
 
   // The first and the last happen behind the cover, just before the plate changes its look.

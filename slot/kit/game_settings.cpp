@@ -244,6 +244,7 @@ void readRound(Section in, GameSettings::Round& round) {
   in.flag("reportsShow", round.reportsShow);
   in.flag("reportsRollOnce", round.reportsRollOnce);
   in.flag("skipsAtOnce", round.skipsAtOnce);
+  in.flag("reportsRollOfWin", round.reportsRollOfWin);
   in.nameUnknownKeys();
 }
 

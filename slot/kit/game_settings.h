@@ -124,6 +124,7 @@ struct GameSettings {
     bool reportsShow = true;   // else the show follows every spin, and the bar hears only how it ends
     bool reportsRollOnce = false;  // "AFTER_ROLL" follows only the first plate of a round
     bool skipsAtOnce = false;      // fast play ends a show without the clip "skip"
+    bool reportsRollOfWin = true;  // else only a lost spin reports "AFTER_ROLL"
   } round;
 
   struct Sound {

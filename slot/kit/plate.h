@@ -25,6 +25,8 @@ public:
   // The spin stays as it is until the plate is at rest.
   virtual void start(const SpinData& spin) = 0;
   virtual void stopEarly() = 0;
+  // What has come to rest is no result yet, like the cards of a deal: the round waits for its `playSecondPlate`.
+  virtual bool awaitsPlayer() const { return false; }
 
   virtual void setFreeLook(bool /*free*/) {}
   // Leaves a cell's symbol out while the win show draws it in its place.

@@ -145,15 +145,20 @@ void SlotRound::CanSkipSlotDone() {
 }
 
 void SlotRound::RollEnd() {
+  if (scene_->plate().awaitsPlayer()) {
+    state_ = State::InFeature;
+    return report(BarState::AFTER_ANI);
+  }
   const bool wasStopped = state_ == State::RollBeforeEnd;
   state_ = State::AniNoSkip;
   reportFeatures();
   const SlotData& result = scene_->spin().slotdata;
   if (!scene_->settings().round.reportsShow) return scene_->show().StartCheckWin(result);
-  const bool isRepeated = std::exchange(hasReportedRoll_, true);
-  if (!isRepeated || !scene_->settings().round.reportsRollOnce) report(BarState::AFTER_ROLL);
+  const bool isRepeated = std::exchange(hasReportedRoll_, true) && scene_->settings().round.reportsRollOnce;
   const bool goesOn = hasWonFeature() || scene_->spin().changed || scene_->data().HaveReSpin();
-  if (result.totalWin > 0 || goesOn) scene_->show().StartCheckWin(result);
+  const bool isLost = result.totalWin <= 0 && !goesOn;
+  if (!isRepeated && (isLost || scene_->settings().round.reportsRollOfWin)) report(BarState::AFTER_ROLL);
+  if (!isLost) scene_->show().StartCheckWin(result);
   else run(endLostSpin(wasStopped));
 }
 
@@ -162,6 +167,7 @@ Routine SlotRound::endLostSpin(bool wasStopped) {
   const GameSettings::Roll& roll = scene_->settings().roll;
   const double wait = bar().GodSpeed() ? roll.lostWaitGodSpeed : bar().isAuto() && !wasStopped ? roll.lostWait : 0;
   if (wait > 0) co_await seconds(wait);
+  co_await scene_->effects().afterLoss();
   WaitNextSlot();
 }
 

@@ -40,8 +40,12 @@ public:
   void AniEnd();
   void ExitRound();
   void endShow();  // both
+  void endUnreportedShow();  // the same, without "AFTER_ANI"
   bool inFeature() const { return inFeature_; }
   bool hasWonFeature() const;
+
+  // ---- for a plate that awaits the player: the game's data has read the reply that ends the round
+  void playSecondPlate() { startPlate(); }
 
   // ---- for features
   // Rolls and shows the spin that the game's data has made the current one.
@@ -85,7 +89,6 @@ private:
   void RollEnd();
   Routine changePlate();
   Routine endLostSpin(bool wasStopped);
-  void endUnreportedShow();
   Routine OnReSpin();
   void askFeatures();
   void OnTake();

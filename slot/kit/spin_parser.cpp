@@ -124,17 +124,17 @@ bool SpinParser::readMainSpin(const JSON& result) {
   return true;
 }
 
-void SpinParser::readTotal(const JSON& result) {
+void SpinParser::readTotal(const JSON& result, double extraWin) {
   SlotData& plate = main_data_.slotdata;
   haveJpPrize = result["jpPrize"].exist();
   if (haveJpPrize) jpPrize = readJackpot(result["jpPrize"], scene_->bar().isReplay);
   plate.jpWin = result["jpPrize"]["win"].d();
-  plate.totalWin = readAmount(result["totalWin"], stake()) + plate.jpWin;
+  plate.totalWin = readAmount(result["totalWin"], stake()) + extraWin + plate.jpWin;
 
   // Beside a jackpot, only room 0 writes the fractions of a line bet.
   const bool whole = haveJpPrize && slot().local_room_no != 0;
   const double written = readAmount(result["totalWin"], {whole ? std::floor(line_bet) : line_bet, line}) + plate.jpWin;
-  plate.totalWin_str = formatNumber(written, totalwinFormat());
+  plate.totalWin_str = formatNumber(written + extraWin, totalwinFormat());
 }
 
 // Each plate of a round carries the total of the round, and its number of free games.

@@ -47,7 +47,8 @@ protected:
   SlotScene& scene() const { return *scene_; }
   SlotData& mainResult() { return main_data_.slotdata; }  // for a game that reads its replies itself
   SpinData& mainSpin() { return main_data_; }
-  void readTotal(const JSON& result);  // "totalWin" and "jpPrize"
+  // Jackpot and total win of the round; `extraWin` is money that the result's "totalWin" leaves out.
+  void readTotal(const JSON& result, double extraWin = 0);
   void makeRecords() override { main_data_.slotdata = SlotData(column, row); }
   void readTheme(const JSON& theme) override;
   Stake stake() const { return {line_bet, line}; }

@@ -10,6 +10,9 @@
 //
 // A game with stakes of its own lists under "stakes" the keys to press before each sample. Its plate is the stops of
 // its "reels", and it plays fast auto-spin and hold-spin in place of god-speed.
+//
+// One that waits for the player names under "press" the button that goes on. Under "notAtGodSpeed" it may name a
+// report that is left out there.
 #include "engine/layouts/data.h"
 #include "engine/motion/timeline.h"
 #include "engine/widgets/button.h"
@@ -79,7 +82,8 @@ protected:
   void hear(const JSON& record) {
     const std::string state = record["state"].str();
     heard.push_back(record["slotType"].str() + " " + state);
-    if (state == "AFTER_ROLL") plates.push_back(scene().plate().symbols());
+    const bool isSilentWin = state == "GAME_END" && !scene().settings().round.reportsRollOfWin;
+    if (state == "AFTER_ROLL" || isSilentWin) plates.push_back(scene().plate().symbols());
     if (state == "GAME_END") baseWin = record["baseWin"].d();
     if (state == "IDLE") bar().stopPlayingByItself();
   }
@@ -116,6 +120,7 @@ protected:
       if (choice) choice->choose(option);
       if (play == Play::AlwaysStop) bar().ClickStop();
       if (bar().state() == BarState::GAME_END) bar().ClickTake();
+      if (!press.empty() && shown(press)) tap(press.c_str());
       hurryJackpot();
       return !heard.empty() && bar().state() == BarState::IDLE;
     });
@@ -175,6 +180,7 @@ protected:
   }
 
   const Play play = std::get<Play>(GetParam());
+  const std::string press = fileOf(std::get<0>(GetParam()))["press"].str();
   std::vector<std::string> heard;
   std::vector<std::vector<int>> plates, rested;
   double baseWin = 0;
@@ -195,7 +201,9 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
     stake(file["stakes"][sample].str());
     next(sample);
     ASSERT_NO_FATAL_FAILURE(playRound(file["choices"][sample].i()));
-    EXPECT_EQ(heard, reportsOf(reports.json()));
+    std::vector<std::string> expected = reportsOf(reports.json());
+    if (play == Play::GodSpeed) std::erase(expected, file["notAtGodSpeed"].str());
+    EXPECT_EQ(heard, expected);
     if (file.has("stakes")) expectStops();
     else if (file.has("chains")) expectRuns();
     else expectPlates(file["plates"][sample], file["rests"][sample].i());
