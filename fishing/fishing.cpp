@@ -18,6 +18,8 @@
 #include "fishing/guns/gun_controller.h"
 #include "fishing/guns/lock_icon.h"
 #include "fishing/menus/gun_upgrade.h"
+#include "fishing/menus/message_window.h"
+#include "fishing/menus/skill_items.h"
 #include "fishing/menus/table_windows.h"
 #include "fishing/menus/ui_manager.h"
 #include "fishing/scene/fishing_scene_manager.h"
@@ -87,8 +89,13 @@ void registerMenus() {
   registerComponent<FishingFishMenuWindow>("FishingFishMenuWindow");
   registerComponent<FishingSettingWindow>("FishingSettingWindow");
   registerComponent<FishingChangeSkinWindow>("FishingChangeSkinWindow");
+  registerComponent<FishingUISkinObject>("FishingUISkinObject");
   registerComponent<KeepMacWindow>("KeepMacWindow");
   registerComponent<CheckKeepInfoWindow>("CheckKeepInfoWindow");
+  registerComponent<MessageWindow>("MessageWindow");
+  registerComponent<ConfirmWindow>("ConfirmWindow");
+  registerComponent<FishingSkillItemManager>("FishingSkillItemManager");
+  registerComponent<FishingSkillItemObject>("FishingSkillItemObject");
 }
 
 }  // namespace

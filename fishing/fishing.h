@@ -28,6 +28,8 @@
 //   FishingFishItem001, …GoldenDice          FishingFishItem; FishingBombEffect is its clip "explosion"
 //   the item cards, FishingItemCardPool      FishingItemEffect, from FishingWinLabels::takeCard
 //   FishingUIFloat, FishingUIMgr             FishingUIManager, which reads the FishingUISlidingWindows
+//   FishingButtonObject                      FishingSkillItemObject, the only such button
+//   FishingPlayButtonSound                   the `sound` of a Button
 //   FishingShaker                            the last level of FishingCatches::OnShaker
 //   FishingBS203TransForm                    the dragon's head is its "positionZero"
 //   FishingLib                               Node::setWorldUp, and the operations of Tween

@@ -59,6 +59,9 @@ void FishingAquarium::OnFishSwimFinish(FishingFish& fish) {
 
 void FishingAquarium::RecycleAll() {
   for (FishingFish* fish : curFishes()) fish->OnSwimFinish();
+  if (!tweenShine_) return;
+  tweenShine_->stop();
+  tweenShine_->node().setAlpha(0);
 }
 
 void FishingAquarium::suspendedChanged(bool suspended) {

@@ -23,7 +23,7 @@ public:
   void Deliver(const FishRecord& record, std::int64_t timestamp);
   void reportEscape(const std::string& groupID);
   void OnFishSwimFinish(FishingFish& fish);
-  void RecycleAll();
+  void RecycleAll();  // also ends a flash
 
   // ---- for item fish
   // The fish on the screen around a point, items left out. Each is told `SetRed`.

@@ -93,6 +93,23 @@ void FishingSettingWindow::placeKnobs(double seconds) {
 
 // ---- guns
 
+void FishingUISkinObject::describe(ClassTable<FishingUISkinObject>& table) {
+  using Skin = FishingUISkinObject;
+  table.field("skinName", &Skin::skinName_).field("skinIcon", &Skin::skinIcon_).field("btn", &Skin::btn_);
+  table.field("equip", &Skin::equip_).field("notEquip", &Skin::notEquip_).field("lockIcon", &Skin::lockIcon_);
+}
+
+void FishingUISkinObject::Setup(int skin, bool unlocked, bool equipped) {
+  constexpr const char *LOCK = "DF_buttonObtain", *NOTEQUIP = "DF_buttonEquip_01", *EQUIPING = "DF_buttonEquip_02";
+  skinName_->setPicture(formatText("DF_fortname_{0:00}", skin + 1));
+  skinIcon_->setPicture(formatText("ZF_Changefort_01_{0}", skin + 1));
+  lockIcon_->setShown(!unlocked);
+  equip_->setShown(unlocked && equipped);
+  notEquip_->setShown(unlocked && !equipped);
+  btn_->setPicture(Button::Normal, !unlocked ? LOCK : equipped ? EQUIPING : NOTEQUIP);
+  btn_->setEnabled(unlocked && !equipped);
+}
+
 void FishingChangeSkinWindow::describe(ClassTable<FishingChangeSkinWindow>& table) {
   table.base<WindowBase>().field("objects", &FishingChangeSkinWindow::objects_);
   table.operation("OnButtonClick", &FishingChangeSkinWindow::OnButtonClick);
@@ -112,11 +129,8 @@ void FishingChangeSkinWindow::markSkins() {
   constexpr int levelsPerSkin = 3;
   for (int skin = 0; const auto& entry : objects_) {
     const bool unlocked = levelsPerSkin * skin < std::ssize(fsm().game.betSpacing);
-    const bool equipped = skin++ == fsm().mySeat().myPlayer.barbetteSkin;
-    entry->find("lockIcon")->setShown(!unlocked);
-    entry->find("equip")->setShown(equipped);
-    entry->find("btn")->setShown(!equipped);
-    entry->find("btn")->get<Button>()->setUsable(unlocked);
+    entry->Setup(skin, unlocked, skin == fsm().mySeat().myPlayer.barbetteSkin);
+    ++skin;
   }
 }
 

@@ -3,9 +3,11 @@
 
 #include "shell/windows/window_base.h"
 
+class Button;
 class FishingSceneManager;
 class Input;
 class Label;
+class Sprite;
 
 class FishingWindowBase : public WindowBase {
 protected:
@@ -36,6 +38,18 @@ private:
   Ref<Node> bgmKnob_, seKnob_;
 };
 
+// One gun of the skin window.
+class FishingUISkinObject : public Component {
+public:
+  static void describe(ClassTable<FishingUISkinObject>& table);
+  void Setup(int skin, bool unlocked, bool equipped);
+
+private:
+  Ref<Sprite> skinName_, skinIcon_;
+  Ref<Button> btn_;
+  Ref<Node> equip_, notEquip_, lockIcon_;  // on the button, one at a time
+};
+
 // The three guns. One is unlocked when the ladder of bets reaches its first level.
 class FishingChangeSkinWindow : public FishingWindowBase {
 public:
@@ -46,7 +60,7 @@ public:
 private:
   void markSkins();
 
-  std::vector<Ref<Node>> objects_;  // each has "btn", "equip" and "lockIcon"
+  std::vector<Ref<FishingUISkinObject>> objects_;
 };
 
 // Names the player's seat and how long it is kept. On its own it is the summary after a reservation.

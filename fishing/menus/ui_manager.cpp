@@ -19,6 +19,7 @@ void FishingUIManager::describe(ClassTable<FishingUIManager>& table) {
       .field("exitBtn", &UI::exitBtn_)
       .operation("BackBtnClick", &UI::BackBtnClick)
       .operation("OpenCommonWindow", &UI::OpenCommonWindow)
+      .operation("OnAutoClick", &UI::OnAutoClick)
       .operation("OnShopClick", &UI::OnShopClick)
       .operation("OnExitClick", &UI::OnExitClick);
 }
@@ -42,6 +43,8 @@ void FishingUIManager::OpenCommonWindow(Node* window) {
   BackBtnClick();
   if (auto* opened = window ? window->get<WindowBase>() : nullptr) opened->Open();
 }
+
+void FishingUIManager::OnAutoClick() { fsm().SetAuto(!fsm().game.isAuto); }
 
 void FishingUIManager::OnShopClick() {
   BackBtnClick();

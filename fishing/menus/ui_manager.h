@@ -15,6 +15,7 @@ public:
 
   void BackBtnClick();  // slides all panels in
   void OpenCommonWindow(Node* window);
+  void OnAutoClick();
   void OnShopClick();
   void OnExitClick();
   void closeAll();

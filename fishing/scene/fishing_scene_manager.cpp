@@ -13,6 +13,8 @@
 #include "fishing/guns/bullet.h"
 #include "fishing/guns/fishing_player.h"
 #include "fishing/guns/gun_controller.h"
+#include "fishing/menus/message_window.h"
+#include "fishing/menus/skill_items.h"
 #include "fishing/menus/ui_manager.h"
 #include "fishing/scene/mac_lobby_ui.h"
 #include "fishing/scene/room_item_ui.h"
@@ -26,7 +28,6 @@
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
-#include "shell/windows/window_manager.h"
 #include "store/offers/bankrupt_offer.h"
 
 using Scene = FishingSceneManager;
@@ -60,7 +61,9 @@ void Scene::describe(ClassTable<Scene>& table) {
       .field("seBoomBig", &Scene::seBoomBig)
       .field("catches", &Scene::catches)
       .field("UI", &Scene::UI_)
-      .operation("SetAuto", &Scene::switchAuto);
+      .field("skillItems", &Scene::skillItems_)
+      .field("messageWindow", &Scene::messageWindow_)
+      .field("confirmWindow", &Scene::confirmWindow_);
 }
 
 FishingPlayer* Scene::seatOf(const JSON::Value& entry) const {
@@ -89,26 +92,15 @@ void Scene::readyPictures() {
 }
 
 void Scene::watchNetwork() {
-  const auto closeNotice = [this] {
-    if (const auto close = std::exchange(closeNetworkNotice_, {})) close();
-  };
-  fishingMgr->onNoNetwork = [this, closeNotice] {
+  fishingMgr->onNoNetwork = [this] {
     game.isSendReq = watchesConnection_ = false;
-    closeNotice();
-    showNetworkNotice("system_msg_NoNetwork");
+    messageWindow_->Open(texts_.message("system_msg_NoNetwork"), [this] { fishingMgr->reconnect(); });
   };
   fishingMgr->onReconnectStart = [this] {
     watchesConnection_ = false;
-    if (!closeNetworkNotice_) showNetworkNotice("system_msg_ReconnectStart");
+    if (!messageWindow_->isOpen()) showMessage(texts_.message("system_msg_ReconnectStart"));
   };
-  fishingMgr->onReconnectFinish = closeNotice;
-}
-
-// Its button asks for the connection, if that is waiting to be asked for. Closed by code, it asks for nothing.
-void Scene::showNetworkNotice(const char* key) {
-  closeNetworkNotice_ = WindowManager::Alert(*this, texts_.message(key), [this] {
-    if (std::exchange(closeNetworkNotice_, {})) fishingMgr->reconnect();
-  });
+  fishingMgr->onReconnectFinish = [this] { messageWindow_->Close(); };
 }
 
 void Scene::step() {
@@ -128,6 +120,7 @@ void Scene::OnConnectorSuccess(const JSON& session) {
   fishingMgr->onReconnectorSuccess = [this](const JSON& again) { OnReconnectorSuccess(again); };
   global().config.getClientDefaultConfig("games/8004/GetFishingInfo.json", owned(*this, [this](const JSON& info) {
     game.ASSETS_MAX = info["goldMax"].d() > 0 ? info["goldMax"].d() : FishingGlobal::mostGold;
+    skillItems_->Setup(info["skillItems"].json());
   }));
   fishingMgr->getRoomRules([this, session](const JSON& rules) { takeRoomRules(rules, session); });
 }
@@ -221,6 +214,7 @@ void Scene::clearTable() {
   aquarium->RecycleAll();
   tableSync->leave();
   UI_->closeAll();
+  confirmWindow_->Close();
   SetAuto(false);
   for (const auto& player : fishPlayers_) player->ResetAll();
   fishingMgr->queues = {};
@@ -273,14 +267,14 @@ void Scene::PlayNormalBgm() {
 // ---- back and home
 
 void Scene::onLobbyClickBackEvent(const Leave& next) {
-  if (isChangingRoom_ || fishingMgr->isClosed()) return stay(next);
+  if (showsMessage() || isChangingRoom_ || fishingMgr->isClosed()) return stay(next);
   beginLeaving(next);
   fishingMgr->startDisconnectGame();
 }
 
 void Scene::onTableClickBackEvent(const Leave& next) {
   stay(next);
-  if (fishingMgr->isLoading() || std::exchange(isChangingRoom_, true)) return;
+  if (showsMessage() || fishingMgr->isLoading() || std::exchange(isChangingRoom_, true)) return;
   fishingMgr->exitGameRoom([this] {
     isChangingRoom_ = false;
     gotoChooseRoom();
@@ -311,20 +305,20 @@ std::string Scene::payoutText(const FishPayoutInfo& row) const {
   return texts_.format("chooseRoom_betFormat", row.payoutMini, row.payout);
 }
 
-void Scene::showMessage(const std::string& text) { WindowManager::Alert(text); }
+// Their masks hold back fingers, but not the back key.
+bool Scene::showsMessage() const { return messageWindow_->isOpen() || confirmWindow_->isOpen(); }
+
+void Scene::showMessage(const std::string& text) { messageWindow_->Open(text); }
 
 void Scene::confirm(const std::string& question, std::function<void()> ok) {
-  WindowManager::Confirm(*this, question, [ok = std::move(ok)](bool agreed) {
-    if (agreed) ok();
-  });
+  confirmWindow_->Open(question, std::move(ok));
 }
 
 void Scene::OnShowErrorMsg(const std::string& message) {
   game.gamePlaying = watchesConnection_ = false;
-  if (const auto close = std::exchange(closeNetworkNotice_, {})) close();
-  if (std::exchange(hasFailed_, true)) return;
-  WindowManager::Alert(*this, message.empty() ? texts_.message("disconnect2") : message,
-                       [] { global().QOR->error_callback(); });
+  confirmWindow_->Close();
+  messageWindow_->OpenFatal(message.empty() ? texts_.message("disconnect2") : message,
+                            [] { global().QOR->error_callback(); });
 }
 
 void Scene::showLastWin(double amount) {

@@ -18,10 +18,12 @@ class FishingCatches;
 class FishingMacLobbyUI;
 class FishingPlayer;
 class FishingRoomItemUI;
+class FishingSkillItemManager;
 class FishingTableSync;
 class FishingUIManager;
 class FishingWinLabels;
 class Label;
+class MessageWindow;
 
 class FishingSceneManager : public thirdPartyGameSceneManager {
 public:
@@ -53,7 +55,6 @@ public:
   void OnExitGameCallback();
 
   void SetAuto(bool on);
-  void switchAuto() { SetAuto(!game.isAuto); }
   void Shake();  // as a blast does
 
   // ---- words and numbers
@@ -87,7 +88,7 @@ private:
 
   void readyPictures();
   void watchNetwork();
-  void showNetworkNotice(const char* key);
+  bool showsMessage() const;
   void OnConnectorSuccess(const JSON& session);
   void OnReconnectorSuccess(const JSON& session);
   void takeRoomRules(const JSON& rules, const JSON& session);
@@ -101,6 +102,8 @@ private:
   Ref<Node> RoomLobby_obj_, room_, autoLight_;
   Ref<Label> tableNoLabel_;
   Ref<FishingUIManager> UI_;
+  Ref<FishingSkillItemManager> skillItems_;
+  Ref<MessageWindow> messageWindow_, confirmWindow_;
   std::vector<Ref<FishingRoomItemUI>> roomItemUI_;
   std::vector<Ref<FishingPlayer>> fishPlayers_;
   std::vector<AtlasPtr> atlases_;     // of the field
@@ -108,9 +111,8 @@ private:
 
   TextTable texts_;
   std::string valueFormat_ = "N0";
-  std::function<void()> closeNetworkNotice_;
   View view_ = View::Rooms;
-  bool isChangingRoom_ = false, isAtTable_ = false, pauseStatus_ = false, hasFailed_ = false;
+  bool isChangingRoom_ = false, isAtTable_ = false, pauseStatus_ = false;
   bool watchesConnection_ = false;  // it stands, and nobody is bringing it back
   bool playsSecondTune_ = false;
 };

@@ -43,6 +43,7 @@ public:
   void SyncTableEvent();
   void clientFishs();
   void Upgradebarbette(Completion next);
+  void UseSkillItem(const std::string& /*id*/, const Completion& next) { next(0, {}); }  // the server has no skills
 
 protected:
   void listenEvent() override;

@@ -143,6 +143,11 @@ void FishingGame::standUp(Player& player) {
   spots_[player.gid] = {.room = spot->room};
 }
 
+void FishingGame::creditChanged(Player& player) {
+  const Spot* spot = spotOf(player);
+  if (spot && spot->isSeated()) tellTable(tableAt(*spot), "SEATINGS", tableAt(*spot).seatings());
+}
+
 void FishingGame::leave(Player& player) {
   standUp(player);
   spots_.erase(player.gid);
@@ -168,6 +173,12 @@ std::optional<FishingGame::Spot> FishingGame::keptBy(const Player& player) {
     }
   }
   return std::nullopt;
+}
+
+void FishingGame::keep(const Player& player, const Spot& spot, const std::string& password) {
+  giveUpKept(player);
+  const int seconds = reservedTime[std::min(static_cast<std::size_t>(player.vip), reservedTime.size() - 1)];
+  seatAt(spot).kept = {player.gid, password, now() + seconds};
 }
 
 void FishingGame::giveUpKept(const Player& player) {
@@ -210,7 +221,7 @@ JSON FishingGame::upgradeGun(Call& call) {
   player.ledger.credit.gold += offer["reward"].d();
   record(player).Set("upgrades", record(player)["upgrades"].i() + 1);
   ++seatAt(*spot).levels;
-  tellTable(tableAt(*spot), "SEATINGS", tableAt(*spot).seatings());
+  creditChanged(player);
   const JSON reply = ladder(player, *spot);
   reply.Add("reward", offer["reward"]);
   return success(reply);
@@ -233,12 +244,16 @@ JSON FishingGame::entryGame(Call& call) {
   Player& player = *call.player;
   const int room = call.body["roomNO"].i();
   if (room < 0 || room >= std::ssize(rooms)) return envelope(refused);
+  const JSON ordered = call.sample.empty() ? nullptr : sample(call)["data"].json();
+  if (ordered.has("vip")) player.vip = ordered["vip"].i();
   if (player.vip < rooms[room].vip) return envelope(vipTooLow);
   if (spotOf(player) && spotOf(player)->room != room) leave(player);
   spots_.try_emplace(player.gid, Spot{.room = room});
-  const JSON ordered = call.sample.empty() ? nullptr : sample(call)["data"].json();
   if (const JSON::Value& seat = ordered["seat"]; seat.exist()) {
     sitDown(player, {room, seat["tableNO"].i(), seat["seatNO"].i()});
+  }
+  if (const JSON::Value& seat = ordered["keep"]; seat.exist()) {
+    keep(player, {room, seat["tableNO"].i(), seat["seatNO"].i()}, "");
   }
   const Spot& spot = *spotOf(player);
   const JSON self = playerRecord(player);
@@ -305,11 +320,7 @@ JSON FishingGame::exitTable(Call& call) {
   const bool isFit = password.empty() || (isDigits && password.size() >= 4 && password.size() <= 8);
   if (keeps && !isFit) return envelope(badPassword);
   standUp(player);
-  if (keeps) {
-    giveUpKept(player);
-    const int seconds = reservedTime[std::min(static_cast<std::size_t>(player.vip), reservedTime.size() - 1)];
-    seatAt(left).kept = {player.gid, password, now() + seconds};
-  }
+  if (keeps) keep(player, left, password);
   tell(player, "TABLE_STATE", tableState(left.room));
   return success({{"player", playerRecord(player)}});
 }

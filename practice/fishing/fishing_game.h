@@ -9,7 +9,8 @@
 //        "catch", "gem"                the next hit catches, without or with a gem
 //        "other"                       a simulated player catches a fish in view
 //
-// Samples: "no_seat", "taken" and "ten_bets" of the table entry, "full" and "seated" of the room entry.
+// Samples: "no_seat", "taken" and "ten_bets" of the table entry; "full", "seated", "vip" and "vip_kept" (VIP 2, without
+// and with a kept seat) of the room entry; "skillItems" of "GetFishingInfo.json".
 #pragma once
 
 #include "practice/fishing/fishing_table.h"
@@ -22,6 +23,7 @@ public:
   explicit FishingGame(World& world);
 
   void describePlace(const Player& player, const JSON& session) const override;
+  void creditChanged(Player& player) override;
   bool fixNext(const std::string& outcome) override;
 
 protected:
@@ -53,6 +55,7 @@ private:
   JSON ladder(Player& player, const Spot& spot);
   JSON refusalOfKept(Player& player, const FishingSeat& seat, const std::string& password);
   std::optional<Spot> keptBy(const Player& player);
+  void keep(const Player& player, const Spot& spot, const std::string& password);
   void giveUpKept(const Player& player);
   JSON tableState(int room) const;
   void sitDown(Player& player, const Spot& spot);

@@ -180,6 +180,8 @@ std::vector<Sea::Fish> Sea::inView(double now) const {
   std::vector<Fish> seen;
   for (const Group& group : groups_) {
     for (const int number : group.numbers) {
+      const double progress = progressOf(group, number, now);
+      if (progress <= 0 || progress >= 1) continue;  // a scripted path has no ends that lie out of sight
       Fish fish = fishOf(group, number, now);
       if (Rect::around({}, {1280, 720}).contains(fish.position)) seen.push_back(std::move(fish));
     }

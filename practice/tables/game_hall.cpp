@@ -79,6 +79,7 @@ JSON GameHall::buyGame(Call& call) {
   const auto amount = [&](const char* kind) { return std::max(call.body[kind].d(), 0.0); };
   if (call.body["io"].str() == "1") ledger.moveIn({.gold = amount("gold"), .chip = amount("chip")});
   else ledger.moveOut();
+  if (HostedGame* game = hosted(ledger.place.id)) game->creditChanged(*call.player);
   return success(bothPurses(*call.player));
 }
 

@@ -38,6 +38,8 @@ public:
   void dismiss(Player& player);
   // Adds the player's place to the session record, in the game's own keys.
   virtual void describePlace(const Player& player, const JSON& session) const = 0;
+  // Money has been moved into the game or out of it, as after a purchase.
+  virtual void creditChanged(Player& /*player*/) {}
   // The orders "next" and "unseat"; false if they can't be carried out.
   virtual bool fixNext(const std::string& /*outcome*/) { return false; }
   virtual bool unseat(const JSON& /*order*/) { return false; }

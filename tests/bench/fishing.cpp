@@ -1,5 +1,5 @@
 // The busiest frames of fishing, updated and drawn, beside the time they have at 60 frames a second: 80 fish in view,
-// four guns firing, and a mega win.
+// four guns firing, and a mega win; and the same guns with a bomb in the middle of a parade.
 #include "fishing/common/win_labels.h"
 #include "tests/bench/support/frame_at_60.h"
 #include "tests/support/fishing_test.h"
@@ -18,35 +18,65 @@ struct Sea : FishingTest {
     }
   }
 
-  void keepBusy(int frame) {
+  void keepFiring(int frame) {
     for (int place = 0; place < 4 && frame % 10 == 0; ++place) {
       FishingPlayer& seat = fsm().seat(place);
       if (!seat.myPlayer.isMe) seat.Setup({{"gid", "guest"}, {"gold", 1000000}}, false);
       seat.Bet();
     }
-    if (frame % 160 == 0) fsm().winLabels->show("MegaWin", {.win = 600, .bet = 10, .noBorrow = true});
   }
 
-  void measure(benchmark::State& state) {
-    if (!engine.screen().open("", 1280, 720)) return state.SkipWithError("no screen");
-    sitDown();
+  // Ends in the frame in which the bomb goes off.
+  void blowUpParade() {
+    order({{"do", "wave"}});
+    pass(16);
+    FishingFish& bomb = send({{"type", "I001"}, {"path", "L02"}, {"ago", 15}});
+    order({{"do", "next"}, {"outcome", "catch"}});
+    fsm().mySeat().SetLockFlipFlop();
+    press(bomb.CenterPosition());
+    release();
+    await([this] { return shown("bomb"); }, 5);
+  }
+
+  bool open(benchmark::State& state) {
+    if (engine.screen().open("", 1280, 720)) sitDown();
+    else state.SkipWithError("no screen");
+    return !state.error_occurred();
+  }
+
+  void drawFrame(int frame) {
+    keepFiring(frame);
+    engine.frame(frameLength);
+    engine.screen().draw();
+  }
+
+  void measureMegaWin(benchmark::State& state) {
+    if (!open(state)) return;
     stock();
-    int frame = 0;
-    for (auto _ : state) {
-      keepBusy(frame++);
-      engine.frame(frameLength);
-      engine.screen().draw();
+    for (int frame = 0; auto _ : state) {
+      if (frame % 160 == 0) fsm().winLabels->show("MegaWin", {.win = 600, .bet = 10, .noBorrow = true});
+      drawFrame(frame++);
     }
+  }
+
+  void measureBomb(benchmark::State& state) {
+    if (!open(state)) return;
+    blowUpParade();
+    if (!shown("bomb")) return state.SkipWithError("the bomb has not gone off");
+    for (int frame = 0; auto _ : state) drawFrame(frame++);
   }
 };
 
-void busiestSea(benchmark::State& state) {
+template <void (Sea::*measure)(benchmark::State&)> void atSea(benchmark::State& state) {
   setenv("SDL_VIDEODRIVER", "offscreen", 0);
   setenv("SDL_AUDIODRIVER", "dummy", 0);
-  Sea().measure(state);
+  (Sea().*measure)(state);
 }
-// No more frames than the fish stay in view.
-BENCHMARK(busiestSea)->Name("fishing/busiest")->Iterations(480)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(frameAt60)->Name("fishing/busiest/frame_at_60")->Unit(benchmark::kMillisecond)->UseRealTime();
+constexpr auto unit = benchmark::kMillisecond;
+// No more frames than the fish stay in view, and than the victims of the bomb are seen.
+BENCHMARK(atSea<&Sea::measureMegaWin>)->Name("fishing/busiest")->Iterations(480)->Unit(unit)->UseRealTime();
+BENCHMARK(frameAt60)->Name("fishing/busiest/frame_at_60")->Unit(unit)->UseRealTime();
+BENCHMARK(atSea<&Sea::measureBomb>)->Name("fishing/bomb_in_parade")->Iterations(60)->Unit(unit)->UseRealTime();
+BENCHMARK(frameAt60)->Name("fishing/bomb_in_parade/frame_at_60")->Unit(unit)->UseRealTime();
 
 }  // namespace

@@ -6,8 +6,6 @@
 namespace {
 
 constexpr const char* batchRoute = "fishing.tableHandler.syncEvents";
-constexpr const char* entryRoute = "fishing.tableHandler.entry";
-constexpr Vec2 openWater{0, 100};
 
 struct FishingTable : FishingTest {
   using FishingTest::FishingTest;
@@ -20,17 +18,6 @@ struct FishingTable : FishingTest {
     }
     return shots;
   }
-  void fireFor(double seconds, Vec2 at = openWater) {
-    press(at);
-    pass(seconds);
-    release();
-    pass(1);
-  }
-  void push(const char* name, const std::string& body) {
-    order({{"do", "push"}, {"route", name}, {"body", JSON::Parse(body)}});
-    pass(0.1);
-  }
-  std::string ownText(const char* key) const { return fsm().texts().message(key); }
 };
 
 TEST_F(FishingTable, AFishStandsWhereTheServersClockPutsIt) {
@@ -54,8 +41,7 @@ TEST_F(FishingTable, AFishStandsWhereTheServersClockPutsIt) {
       pass(0.1);
       EXPECT_LT(secondsOff(), 1.1) << seat << dir;
     }
-    fsm().fishingMgr->ExitTable();
-    pass(1);
+    leaveTable();
   }
 }
 
@@ -141,10 +127,10 @@ TEST_F(FishingEmptyPurse, GivesOneOfferAPress) {
   sitDown();
   for (int turn = 0; turn < 2; ++turn) {
     fireFor(2);
-    EXPECT_EQ(WindowManager::count(), 1);
     EXPECT_EQ(message(), ownText("goldInsufficient"));
     tap("ok_btn");
     pass(1);
+    EXPECT_EQ(message(), "");
   }
   EXPECT_EQ(reportedShots(), 2);
   EXPECT_EQ(shownGold(), 0);
@@ -153,15 +139,13 @@ TEST_F(FishingEmptyPurse, GivesOneOfferAPress) {
 TEST_F(FishingTable, AfterACutInMidFireThePlayerSitsInTheSameSeatAndNoShotIsChargedTwice) {
   sitDown(topSeat);
   for (const JSON& cut : {JSON{{"do", "cut"}, {"route", batchRoute}}, JSON{{"do", "cut"}}}) {
-    const int entries = seen(entryRoute);
     press(openWater);
     pass(0.7);
-    order(cut);
-    await([&] { return seen(entryRoute) > entries && fsm().isAtTable(); }, 20);
+    reenter(cut);
     release();
     fireFor(0.5);
     EXPECT_EQ(fsm().game.nowMac, FishingPlace::of(topSeat));
-    EXPECT_EQ(WindowManager::count(), 0) << message();
+    EXPECT_EQ(message(), "");
     EXPECT_EQ(shownGold(), bookedGold());
   }
   EXPECT_GT(seenAgain(batchRoute), 0);
@@ -174,8 +158,7 @@ TEST_F(FishingTable, WhatIsQueuedAtTheExitIsBookedThereAndNothingComesAlongToThe
   press(openWater);
   release();
   pass(0.03);
-  fsm().fishingMgr->ExitTable();
-  pass(1);
+  leaveTable();
   EXPECT_EQ(bookedGold(), 49990);
   order({{"do", "reply"}, {"route", entryRoute}, {"sample", "ten_bets"}});
   takeSeat(topSeat);
@@ -243,7 +226,7 @@ TEST_F(FishingTable, AWaveFadesTheOldFishOutAndTheNextSnapshotEndsIt) {
   EXPECT_TRUE(old.isDead && old.node().isShown());
   pass(2);
   EXPECT_TRUE(fsm().aquarium->curFishes().empty());
-  EXPECT_EQ(WindowManager::count(), 0) << message();
+  EXPECT_EQ(message(), "");
   push("AQUARIUM", R"({"list": []})");
   EXPECT_FALSE(fsm().game.isWaving);
   EXPECT_TRUE(fsm().BGMIsPlaying(fsm().bgm2));

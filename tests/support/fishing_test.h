@@ -13,6 +13,8 @@
 class FishingTest : public PlayerTest {
 protected:
   static constexpr int bottomSeat = 45, topSeat = 46;  // free ones of the last table
+  static constexpr const char* entryRoute = "fishing.tableHandler.entry";
+  static constexpr Vec2 openWater{0, 100};
 
   // The sea is held: nothing happens in it but what is ordered.
   explicit FishingTest(const char* player = R"({"do": "player", "gold": 50000})")
@@ -20,11 +22,14 @@ protected:
 
   FishingSceneManager& fsm() const { return *engine.stage().scene().getInDescendants<FishingSceneManager>(); }
 
-  void enterRoom() {
+  void enterGame() {
     for (const char* button : {"fishGames_btn", "fishing_btn", "ok_btn"}) {  // the last agrees to the download
       pass(1);
       tap(button);
     }
+  }
+  void enterRoom() {
+    enterGame();
     awaitScene("8004");
     fsm().clickRoom(0);
     pass(1);
@@ -43,6 +48,20 @@ protected:
     wish.Set("gameID", "8004");
     EXPECT_EQ(practice.order(wish)["error"].i(), 0) << wish.ToString();
   }
+  void push(const char* name, const std::string& body) {
+    order({{"do", "push"}, {"route", name}, {"body", JSON::Parse(body)}});
+    pass(0.1);
+  }
+  // Cuts the connection, and waits until the table has been entered anew.
+  void reenter(const JSON& cut = {{"do", "cut"}}) {
+    const int entries = seen(entryRoute);
+    order(cut);
+    await([&] { return seen(entryRoute) > entries && fsm().isAtTable(); }, 20);
+  }
+  void leaveTable() {
+    fsm().fishingMgr->ExitTable();
+    pass(1);
+  }
   // One fish, on the path "L07" unless the wish names another.
   FishingFish& send(const JSON& wish) {
     const JSON whole{{"do", "fish"}, {"path", "L07"}, {"dir", 1}, {"formation", "fn000"}, {"count", 1}};
@@ -56,7 +75,14 @@ protected:
 
   void press(Vec2 at) { engine.touches().press(Touches::mouse, engine.screen().toWindow(finger_ = at)); }
   void release() { engine.touches().release(Touches::mouse, engine.screen().toWindow(finger_)); }
+  void fireFor(double seconds, Vec2 at = openWater) {
+    press(at);
+    pass(seconds);
+    release();
+    pass(1);
+  }
 
+  std::string ownText(const char* key) const { return fsm().texts().message(key); }
   double shownGold() const { return fsm().mySeat().myPlayer.freeGold(); }
   double bookedGold() { return practice.order(R"({"do": "ledger"})")["data"]["credit"]["gold"].d(); }
 
