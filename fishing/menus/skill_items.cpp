@@ -12,10 +12,10 @@ using Skill = FishingSkillItemObject;
 
 void Skill::describe(ClassTable<Skill>& table) {
   table.field("btn", &Skill::btn_).field("label", &Skill::label_).field("colddownAni", &Skill::colddownAni_);
-  table.operation("Use", &Skill::Use);
 }
 
 void Skill::created() {
+  btn_->click.code = [this] { Use(); };
   colddownAni_->onFinish = [this](const std::string&) { colddownAni_->node().hide(); };
 }
 
