@@ -1,0 +1,77 @@
+#include "practice/slots/fj/fj.h"
+
+#include <algorithm>
+
+#include "engine/time/random.h"
+#include "practice/slots/pay_tables.h"
+
+namespace practice {
+
+namespace {
+
+constexpr int bangs = 4;
+
+int oneOf(const JSON::Value& symbols, Random& random) { return symbols[random.whole(0, symbols.count())].i(); }
+
+}  // namespace
+
+FJ::FJ(World& world)
+    : SlotGame(world, "1007"),
+      settings_(contentFile("game.json")),
+      rules_(settings_),
+      board_(settings_["own"]["boardIDX"].i()) {}
+
+JSON FJ::draw(const Spin& spin) {
+  std::vector<JSON> spins;
+  for (int left = 1; left > 0; --left) {
+    spins.push_back(drawSpin(!spins.empty(), spin.random));
+    left += spins.back()["free"].i();
+  }
+  return {{"spinResult", resultOfSpins(spins)}};
+}
+
+JSON FJ::drawSpin(bool free, Random& random) const {
+  const JSON::Value& own = settings_["own"];
+  auto [stops, symbols] = rules_.draw(free, random);
+  const JSON plate{{"strips", stops}}, prizes, bang(0);
+  const JSON spin{{"plate", plate}, {"prizes", prizes}};
+  for (int count = 0; count < bangs; ++count) bang.Add(oneOf(own["bef"], random));
+  plate.Add("bang", bang);
+  if (const int games = rules_.freeGamesOf(symbols); games > 0) spin.Add("free", games);
+  addLines(prizes, "line", symbols);
+
+  if (std::ranges::count(symbols, board_) > 0) {
+    const int bef = oneOf(own[free ? "freeBef" : "bef"], random), aft = oneOf(own[free ? "freeAft" : "aft"], random);
+    plate.Add("bef", bef);
+    plate.Add("aft", aft);
+    symbols = changed(symbols, bef, aft, free);
+    addLines(prizes, "line2", symbols);
+  }
+  plate.Add("reels", rules_.reelsOf(symbols));
+  if (const JSON whole = rules_.allPlateOf(symbols)) prizes.Add("allplate", whole);
+  return spin;
+}
+
+FJ::Numbers FJ::changed(Numbers symbols, int bef, int aft, bool free) const {
+  std::vector<bool> changes(rules_.reels());
+  for (std::size_t cell = 0; cell < symbols.size(); ++cell) {
+    const int symbol = symbols[cell];
+    if (symbol == bef || symbol == board_ || (free && symbol == aft)) changes[cell % changes.size()] = true;
+  }
+  for (std::size_t cell = 0; cell < symbols.size(); ++cell) {
+    if (changes[cell % changes.size()]) symbols[cell] = aft;
+  }
+  return symbols;
+}
+
+void FJ::addLines(const JSON& prizes, const char* key, const Numbers& symbols) const {
+  std::vector<Numbers> list;
+  int win = 0;
+  for (const LineRules::Prize& prize : rules_.lines().leftPrizesOf(symbols)) {
+    list.push_back({prize.line, prize.symbol, prize.count, prize.multiple});
+    win += prize.multiple;
+  }
+  if (win > 0) prizes.Add(key, JSON{{"win", amountOf(win, 0)}, {"prizes", list}});
+}
+
+}  // namespace practice
