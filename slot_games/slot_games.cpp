@@ -1,12 +1,14 @@
 #include "slot_games/slot_games.h"
 
 #include "slot_games/clfl/clfl.h"
+#include "slot_games/fj/fj.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/qor/qor.h"
 #include "slot_games/xx/xx.h"
 
 void registerSlotGames() {
   registerCLFL();
+  registerFJ();
   registerSML();
   registerQOR();
   registerXX();

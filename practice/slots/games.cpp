@@ -1,6 +1,7 @@
 // The slot games that the service can play.
 #include "practice/slots/catalogue.h"
 #include "practice/slots/clfl/clfl.h"
+#include "practice/slots/fj/fj.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/qor/qor.h"
 #include "practice/slots/xx/xx.h"
@@ -10,6 +11,7 @@ namespace practice {
 // One line each: catalogue.add<XX>();
 void addSlotGames(Catalogue& catalogue) {
   catalogue.add<CLFL>();
+  catalogue.add<FJ>();
   catalogue.add<SML>();
   catalogue.add<QOR_>();
   catalogue.add<XX>();

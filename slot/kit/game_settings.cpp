@@ -212,6 +212,7 @@ void readRoll(Section in, GameSettings& game) {
   in.number("lostWaitGodSpeed", roll.lostWaitGodSpeed, 0, longestWait);
   roll.hookClips = in.words("hookClips");
   roll.drops = readSymbols(in, "drops", in.take("drops"), game);
+  in.flag("dropsInARow", roll.dropsInARow);
   readKindsOfStop(in, roll);
   in.nameUnknownKeys();
 }

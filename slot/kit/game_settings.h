@@ -91,6 +91,7 @@ struct GameSettings {
     SlowPlay slow;
     std::vector<std::string> hookClips;  // by "hook": the clip for which the stops wait
     std::vector<int> drops;              // symbols that land with frames of their own
+    bool dropsInARow = false;            // a scatter lands still unless each scatter reel before it has one
     double lostWait = 0, lostWaitGodSpeed = 0;  // seconds after a lost spin in auto-spin, and in the fastest play
 
     Bounce bounceOf(StopKind kind) const { return bounces.contains(kind) ? bounces.at(kind) : bounce; }

@@ -274,7 +274,8 @@ void ReelSet::landed(const ReelStop& planned) {
   window.rolls = window.inSuspense = false;
   scene_->sounds().playStop(planned.sound);
   markHeld(window, spin_->now_times + 1);
-  dropSymbols(planned.cell, 0);
+  const bool moves = !game().roll.dropsInARow || isInScatterRun(game(), spin_->slotdata, planned.cell % game().reels);
+  dropSymbols(planned.cell, moves ? 0 : restoredFrame);
   scene_->effects().reelLanded(planned.cell % game().reels);
 }
 

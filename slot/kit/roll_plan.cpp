@@ -130,6 +130,10 @@ bool isHeld(const GameSettings& game, int symbol, int freeSpin) {
   return symbol == game.wild && game.holdWildsFrom > 0 && freeSpin >= game.holdWildsFrom;
 }
 
+bool isInScatterRun(const GameSettings& game, const SlotData& result, int reel) {
+  return std::ranges::find(game.scatterReels, reel) - game.scatterReels.begin() < scatterRun(game, result);
+}
+
 std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, const std::vector<int>& shown,
                                const std::vector<int>& rareReels) {
   const GameSettings::Roll& roll = game.roll;

@@ -19,6 +19,9 @@ struct ReelStop {
 // Whether a cell that shows this symbol keeps it through the free spin of that number.
 bool isHeld(const GameSettings& game, int symbol, int freeSpin);
 
+// Whether this reel shows a scatter, as do all before it on which they count.
+bool isInScatterRun(const GameSettings& game, const SlotData& result, int reel);
+
 // The stops in order of time: reel by reel from the left, each from the top. `shown` is the plate before the spin, and
 // `rareReels` are those whose suspense would be the long one. Revealed reels come first, at once and in silence.
 std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, const std::vector<int>& shown,
