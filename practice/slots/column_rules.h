@@ -43,8 +43,8 @@ private:
   std::vector<Numbers> strips_;
 };
 
-// The "spinResult" of a round, from the {"plate", "prizes"} of its spins, the paid one first. Each has "free" if it wins
-// free games.
+// The "spinResult" of a round, from the {"plate", "prizes"} of its spins, the paid one first. Each has "free" if it
+// wins free games.
 JSON resultOfSpins(const std::vector<JSON>& spins);
 
 }  // namespace practice

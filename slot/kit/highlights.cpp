@@ -104,10 +104,10 @@ void Highlights::lightCells(const std::vector<int>& pos, Colour colour) {
   if (dimmer_) dimmer_->show();
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     if (pos[cell] < 0) continue;
-    Node& lit = *cells_[cell];
-    for (const char* part : {"underlay", "frame"}) partOf(lit, part).setColour(colour);
-    lit.find("mover")->hide();
-    lit.show();
+    Node& one = *cells_[cell];
+    for (const char* part : {"underlay", "frame"}) partOf(one, part).setColour(colour);
+    one.find("mover")->hide();
+    one.show();
   }
 }
 

@@ -53,7 +53,9 @@ TEST_F(FJTest, ClientAndServiceAgreeOnBothPlatesAndTheirPrizes) {
     if (spin.changed) {
       ++changes;
       const ChangePlan plan = planChange(scene().settings(), spin);
-      for (int cell = 0; cell < 20; ++cell) symbols[cell] = plan.sources.contains(cell % 5) ? plan.aftINT : symbols[cell];
+      for (int cell = 0; cell < 20; ++cell) {
+        if (plan.sources.contains(cell % 5)) symbols[cell] = plan.aftINT;
+      }
       scene().data().InitChangedData();
       expectLinesOnTheirSymbols(scene().spin().slotdata);
     }
