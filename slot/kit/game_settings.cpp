@@ -223,6 +223,7 @@ void readShow(Section in, GameSettings& game) {
   game.show.animated = readSymbols(in, "animated", in.take("animated"), game);
   in.number("minBigPrize", game.show.minBigPrize, -1, mostSymbols);
   in.choice("allLines", game.show.allLines, {"oneByOne", "together"});
+  in.flag("allLinesBigFromFive", game.show.allLinesBigFromFive);
   in.flag("allLinesBeforeFeature", game.show.allLinesBeforeFeature);
   in.flag("allLinesAfterScatters", game.show.allLinesAfterScatters);
   in.flag("scatterCommonGameRunFinal", game.show.scatterCommonGameRunFinal);

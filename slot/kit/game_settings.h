@@ -104,6 +104,7 @@ struct GameSettings {
     std::vector<int> animated;       // symbols that have frames
     int minBigPrize = 1;             // those above it and below the wild shine when they win
     AllLines allLines = AllLines::OneByOne;
+    bool allLinesBigFromFive = false;        // total bets; else lines that come together take that clip in features too
     bool allLinesBeforeFeature = false;      // even for one prize, and only then with the clip "allLinesBig"
     bool allLinesAfterScatters = false;      // together, also in play by hand
     bool scatterCommonGameRunFinal = false;  // when the bar has counted, the show goes on until each prize was lit

@@ -7,16 +7,20 @@
 #include <map>
 
 void LineLamps::Install(const CellGrid& grid, const std::vector<std::vector<int>>& routes) {
-  std::map<int, std::vector<int>> linesOfCell;
+  std::map<std::pair<int, int>, std::vector<int>> linesOfCell;  // by its reel and its number
   for (int line = 0; line < std::ssize(routes); ++line) {
     if (routes[line].empty()) continue;
-    for (const int end : {routes[line].front(), routes[line].back()}) linesOfCell[end].push_back(line);
+    for (const int end : {routes[line].front(), routes[line].back()}) {
+      linesOfCell[{end % grid.reels, end}].push_back(line);
+    }
   }
   for (const auto& [cell, lines] : linesOfCell) {
-    const Vec2 centre = grid.centreOf(cell);
+    const Vec2 centre = grid.centreOf(cell.second);
     const float gap = grid.cellSize().y / lines.size(), top = centre.y + (grid.cellSize().y - gap) / 2;
+    const float sway = gap < lamp_->size().y ? lamp_->size().x * 0.42f : 0;
     for (int place = 0; place < std::ssize(lines); ++place) {
-      addLamp(lines[place], {std::copysign(node().size().x / 2, centre.x), top - place * gap});
+      const float out = node().size().x / 2 + (lights_.size() % 2 == 0 ? sway : -sway);
+      addLamp(lines[place], {std::copysign(out, centre.x), top - place * gap});
     }
   }
 }

@@ -1,5 +1,5 @@
 // A numbered lamp at both ends of each pay line. They are copies of the template "lamp", at the left and right edge of
-// this node; those of lines that end in the same cell stand one below the other.
+// this node; those of lines that end in the same cell stand one below the other, in a zigzag if they are many.
 #pragma once
 
 #include "engine/layouts/component_class.h"

@@ -138,12 +138,16 @@ bool WinShow::showsAllLines() const {
   return scattersShown_ || scene_->bar().IsShowAllLine();
 }
 
+bool WinShow::isBigTogether() const {
+  const GameSettings::Show& show = scene_->settings().show;
+  if (show.allLinesBeforeFeature) return leadsIntoFeature();
+  if (show.allLinesBigFromFive) return scene_->bar().CheckWinOver5();
+  return scene_->round().inFeature() || scene_->bar().CheckWinOver8();
+}
+
 Routine WinShow::allTogether() {
   scene_->highlights().showAmount(result().mainWin);
-  const bool isBig = scene_->settings().show.allLinesBeforeFeature
-                         ? leadsIntoFeature()
-                         : scene_->round().inFeature() || scene_->bar().CheckWinOver8();
-  const std::string clip = isBig ? "allLinesBig" : "allLines";
+  const std::string clip = isBigTogether() ? "allLinesBig" : "allLines";
   std::vector<ShowClips::Cue> cues{{"GodSpeedAni", [this] { showAllPrizes(); }}};
   co_await scene_->clips().play(clip, std::move(cues));
 }
@@ -196,7 +200,7 @@ std::string WinShow::textOf(const SlotData::Prize& prize) const {
   if (std::string own = scene_->effects().prizeText(prize); !own.empty()) return own;
   const SpinParser& data = scene_->data();
   const bool fromTable = scene_->settings().show.prizeText == GameSettings::PrizeText::Paytable;
-  const double listed = fromTable ? scene_->bar().WinScore(prize.item, prize.count, 100, true) : 0;
+  const double listed = fromTable && prize.line >= 0 ? scene_->bar().WinScore(prize.item, prize.count, 100, true) : 0;
   const double amount = listed > 0 ? listed : prize.base_win;
   const std::string win = formatNumber(amount, data.totalwinFormat());
   const auto timesOf = [&](double bet) { return formatNumber(bet > 0 ? amount / bet : 0, "N0"); };

@@ -58,6 +58,7 @@ private:
   bool leadsIntoFeature() const;
   bool showsAllLines() const;
   Routine allLines();
+  bool isBigTogether() const;
   Routine allTogether();
   void showAllPrizes();
   Routine lines();

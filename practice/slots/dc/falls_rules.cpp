@@ -1,0 +1,61 @@
+#include "practice/slots/dc/falls_rules.h"
+
+#include <numeric>
+
+#include "engine/time/random.h"
+#include "practice/slots/pay_tables.h"
+#include "practice/slots/spin_by_spin.h"
+
+namespace practice {
+
+namespace {
+
+int drawByWeight(const std::vector<int>& weights, Random& random) {
+  int place = 0;
+  for (int lot = random.whole(0, std::reduce(weights.begin(), weights.end())); lot >= weights[place]; ++place) {
+    lot -= weights[place];
+  }
+  return place;
+}
+
+}  // namespace
+
+JSON FallsRules::drawRound(Random& random) const {
+  return drawSpinBySpin([&](bool free) { return drawSpin(free, random); });
+}
+
+JSON FallsRules::drawSpin(bool free, Random& random) const {
+  const int stick = free ? 1 : 0;
+  Numbers symbols = drawCells(stick, random);
+  const Numbers weights = numbersOf(game_["own"][free ? "freeWaterfalls" : "waterfalls"].json());
+  pourWaterfalls(symbols, drawByWeight(weights, random), random);
+  return spinOf(pays_, JSON{{"sid", stick}}, symbols);
+}
+
+FallsRules::Numbers FallsRules::drawCells(int stick, Random& random) const {
+  const Numbers ids = numbersOf(game_["ids"].json()), counts = numbersOf(game_["sticks"][stick].json());
+  const int reels = pays_.reels(), wild = game_["wild"].i(), scatter = game_["scatter"].i();
+  Numbers symbols(reels * pays_.rows());
+  for (int reel = 0; reel < reels; ++reel) {
+    bool hasScatter = false;
+    const auto fits = [&](int id) { return id == wild ? reel > 0 && reel < reels - 1 : id != scatter || !hasScatter; };
+    for (int cell = reel; cell < std::ssize(symbols); cell += reels) {
+      do {
+        symbols[cell] = ids[drawByWeight(counts, random)];
+      } while (!fits(symbols[cell]));
+      hasScatter = hasScatter || symbols[cell] == scatter;
+    }
+  }
+  return symbols;
+}
+
+void FallsRules::pourWaterfalls(Numbers& symbols, int count, Random& random) const {
+  const int reels = pays_.reels(), middle = reels - 2, first = random.whole(0, middle);
+  for (int turn = 0; turn < count; ++turn) {
+    for (int cell = 1 + (first + turn) % middle; cell < std::ssize(symbols); cell += reels) {
+      symbols[cell] = game_["wild"].i();
+    }
+  }
+}
+
+}  // namespace practice

@@ -1,0 +1,28 @@
+#include "practice/slots/spin_by_spin.h"
+
+#include "practice/slots/line_game.h"
+#include "practice/slots/pay_tables.h"
+
+namespace practice {
+
+JSON spinOf(const ColumnRules& rules, const JSON& plate, const ColumnRules::Numbers& symbols) {
+  plate.Add("reels", rules.reelsOf(symbols));
+  const JSON prizes = prizesOf({.prizes = rules.lines().prizesOf(symbols)});
+  if (const JSON whole = rules.allPlateOf(symbols)) prizes.Add("allplate", whole);
+  if (const int win = rules.scatterWinOf(symbols)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
+
+  const JSON spin{{"plate", plate}, {"prizes", prizes}};
+  if (const int games = rules.freeGamesOf(symbols)) spin.Add("free", games);
+  return spin;
+}
+
+JSON drawSpinBySpin(const std::function<JSON(bool free)>& drawSpin) {
+  std::vector<JSON> spins;
+  for (int left = 1; left > 0; --left) {
+    spins.push_back(drawSpin(!spins.empty()));
+    left += spins.back()["free"].i();
+  }
+  return resultOfSpins(spins);
+}
+
+}  // namespace practice

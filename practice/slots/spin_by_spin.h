@@ -1,0 +1,17 @@
+// Rounds of line games whose free spins are drawn and paid like the first, and may win more of them.
+#pragma once
+
+#include <functional>
+
+#include "practice/slots/column_rules.h"
+
+namespace practice {
+
+// {"plate", "prizes"} for these symbols: lines from both sides, the whole plate and the scatters; "free" if it wins
+// free games. `plate` gets their "reels".
+JSON spinOf(const ColumnRules& rules, const JSON& plate, const ColumnRules::Numbers& symbols);
+
+// The "spinResult" of a paid spin and all the free ones that follow it.
+JSON drawSpinBySpin(const std::function<JSON(bool free)>& drawSpin);
+
+}  // namespace practice

@@ -1,0 +1,9 @@
+#include "slot_games/dc/game_data.h"
+
+#include "slot/kit/slot_scene.h"
+#include "slot_games/dc/waterfalls.h"
+
+bool DC_GameData::readOwn(const JSON& /*result*/, SpinData& into) {
+  findWaterfalls(scene().settings(), into);
+  return true;
+}
