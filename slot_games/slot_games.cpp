@@ -2,6 +2,7 @@
 
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/fj/fj.h"
+#include "slot_games/dc/dc.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/qor/qor.h"
 #include "slot_games/xx/xx.h"
@@ -9,6 +10,7 @@
 void registerSlotGames() {
   registerCLFL();
   registerFJ();
+  registerDC();
   registerSML();
   registerQOR();
   registerXX();

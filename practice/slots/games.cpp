@@ -2,6 +2,7 @@
 #include "practice/slots/catalogue.h"
 #include "practice/slots/clfl/clfl.h"
 #include "practice/slots/fj/fj.h"
+#include "practice/slots/dc/dc.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/qor/qor.h"
 #include "practice/slots/xx/xx.h"
@@ -12,6 +13,7 @@ namespace practice {
 void addSlotGames(Catalogue& catalogue) {
   catalogue.add<CLFL>();
   catalogue.add<FJ>();
+  catalogue.add<DC>();
   catalogue.add<SML>();
   catalogue.add<QOR_>();
   catalogue.add<XX>();
