@@ -17,7 +17,8 @@ void SpinParser::Install(SlotScene& scene) {
 }
 
 void SpinParser::readTheme(const JSON& theme) {
-  if (scene_->settings().theme == GameSettings::Theme::Sticks) ribbon_data = readSticks(theme, engine().random());
+  if (scene_->settings().theme != GameSettings::Theme::Sticks) return;
+  fg_ribbon_data = ribbon_data = readSticks(theme, engine().random());
   if (theme.has("defaultFreeGame")) defaultFreeGame_ = theme["defaultFreeGame"].i();
 }
 
