@@ -29,8 +29,8 @@ void ringWhileEnoughCanCome(Plan& plan, const GameSettings& game, const SlotData
   }
 }
 
-// As that, but one is expected on each open reel, and a silent one is not counted. Cells in suspense land together, with
-// the one sound of their last.
+// As that, but one is expected on each open reel, and a silent one is not counted. Cells in suspense land together,
+// with the one sound of their last.
 void ringWhileReelsCanBringEnough(Plan& plan, const GameSettings& game, const SlotData& result) {
   const int stopsOnReel = game.rows / game.rowsOfReel();
   int open = static_cast<int>(plan.size()), counted = 0;
