@@ -4,6 +4,8 @@
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
 #include "slot_games/sml/sml.h"
+#include "slot_games/att/att.h"
+#include "slot_games/pk5/pk5.h"
 #include "slot_games/qor/qor.h"
 #include "slot_games/xx/xx.h"
 
@@ -12,6 +14,8 @@ void registerSlotGames() {
   registerFJ();
   registerDC();
   registerSML();
+  registerATT();
+  registerPK5();
   registerQOR();
   registerXX();
 }

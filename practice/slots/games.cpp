@@ -4,6 +4,8 @@
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
 #include "practice/slots/sml/sml.h"
+#include "practice/slots/att/att.h"
+#include "practice/slots/pk5/pk5.h"
 #include "practice/slots/qor/qor.h"
 #include "practice/slots/xx/xx.h"
 
@@ -15,6 +17,8 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<FJ>();
   catalogue.add<DC>();
   catalogue.add<SML>();
+  catalogue.add<ATT>();
+  catalogue.add<PK5>();
   catalogue.add<QOR_>();
   catalogue.add<XX>();
 }

@@ -5,6 +5,7 @@
 #include "slot/kit/highlights.h"
 #include "slot/kit/line_lamps.h"
 #include "slot/kit/pay_lines.h"
+#include "slot/kit/poker/poker_scene.h"
 #include "slot/kit/retrigger_card.h"
 #include "slot/kit/ring/ring_run.h"
 #include "slot/kit/show_clips.h"
@@ -24,5 +25,6 @@ void registerSlotKit() {
   registerComponent<ShowClips>("ShowClips");
   registerComponent<SlotInfo>("SlotInfo");
   registerComponent<SlotSounds>("SlotSounds");
+  registerPoker();
   registerComponent<WildReels>("WildReels");
 }

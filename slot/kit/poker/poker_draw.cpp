@@ -1,0 +1,62 @@
+#include "slot/kit/poker/poker_draw.h"
+
+#include "slot/bar/slot_button_auto.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/poker/poker_scene.h"
+#include "slot/kit/poker/poker_table.h"
+#include "slot/kit/slot_game_info_ui.h"
+#include "slot/kit/slot_round.h"
+
+#include <algorithm>
+
+void PokerDraw::describe(ClassTable<PokerDraw>& table) {
+  table.field("payoutBtn", &PokerDraw::payoutBtn_)
+      .field("waits", &PokerDraw::waits_)
+      .operation("clickPayout", &PokerDraw::clickPayout);
+}
+
+void PokerDraw::Install(PokerScene& scene) {
+  scene_ = &scene;
+  scene.table().dealt = [this] {
+    stopRoutines();
+    run(WaitSecondSpin());
+  };
+}
+
+bool PokerDraw::isPlayersTurn() const {
+  return scene_ && scene_->table().takesHolds() && scene_->table().isPlayedByHand();
+}
+
+void PokerDraw::step() { payoutBtn_->setShown(isPlayersTurn()); }
+
+double PokerDraw::waitOfTempo() const {
+  const SlotButtonController& bar = scene_->bar();
+  if (waits_.empty()) return 0;
+  const int fastest = static_cast<int>(waits_.size()) - 1;
+  return waits_[bar.IsHoldSpin() ? fastest : bar.isReplay ? 0 : std::clamp(bar.autoSpin().tempoIDX, 0, fastest)];
+}
+
+Routine PokerDraw::WaitSecondSpin() {
+  if (!isPlayersTurn()) co_await seconds(waitOfTempo());
+  if (isPlayersTurn()) scene_->bar().SetMsgLab(pokerTexts().message("msg_lab_005"));
+  else secondSpin();
+}
+
+// Like the bar's own main buttons, it closes an open info window first.
+void PokerDraw::clickPayout() {
+  if (scene_->bar().infoIsOpen) scene_->info().CloseWindow();
+  else secondSpin();
+}
+
+void PokerDraw::secondSpin() {
+  constexpr int goodLuck = 1;
+  if (!scene_->table().takesHolds()) return;
+  SlotButtonController& bar = scene_->bar();
+  if (isPlayersTurn()) bar.SetMsgLab(goodLuck);
+  const std::string holdStr = scene_->table().lockHolds();
+  const auto show = [this](int, const JSON& reply) {
+    scene_->cards().HandleSecondSpin(reply["spinResult"].json(), [this] { scene_->round().playSecondPlate(); });
+  };
+  if (bar.isReplay) show(0, scene_->data().spinCallBack_json);
+  else bar.secondSpin(holdStr, show);
+}
