@@ -174,6 +174,7 @@ Routine Script::touch(const Step& step) {
   const std::function<bool()> isFree = [&] { return obstacle().empty(); };
   if (!isBlind) {
     co_await within(shortWait, isFree);
+    if (const Node* node = shownNode(step.node)) scrollIntoView(*node);
     co_await comesToRest(step.node);
     co_await within(shortWait, isFree);
   }

@@ -3,7 +3,8 @@
 // A script is a list of lines, each one step:
 //   wait NODE [SECONDS]    until a node of that name or path is shown; 20 s unless told
 //   gone NODE [SECONDS]    until none is shown
-//   tap NODE               on its middle, once it or something inside it is the topmost thing to touch there; within 3 s
+//   tap NODE               on its middle, once it or something inside it is the topmost thing to touch there; within 3 s.
+//                          After that a list that holds it is scrolled to it
 //   poke NODE              on its middle, at once, whatever lies there: a second press, an early one
 //   hold NODE SECONDS      as tap, held
 //   drag NODE DX DY        from its middle, in pixels of the design

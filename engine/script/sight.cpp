@@ -4,6 +4,7 @@
 #include "engine/engine.h"
 #include "engine/nodes/stage.h"
 #include "engine/text/label.h"
+#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_area.h"
 #include "engine/widgets/touches.h"
 
@@ -70,6 +71,14 @@ std::string whatBlocks(const Node& node) {
   const TouchArea* topmost = engine().touches().areaAt(middleOf(node));
   if (!topmost) return "nothing there can be touched";
   return isInside(&topmost->node(), node) ? "" : "\"" + topmost->node().path() + "\" lies above it";
+}
+
+void scrollIntoView(const Node& node) {
+  ScrollView* view = node.getInParents<ScrollView>();
+  if (!view || !view->canMove() || whatBlocks(node).empty()) return;
+  const Node* item = &node;
+  while (item && item->parent() != view->content.get()) item = item->parent();
+  if (item) view->setOffset(view->range().clamp(view->centreOf(*item)));
 }
 
 std::vector<Vec2> placesToTouch() {

@@ -22,5 +22,7 @@ Image lookAt(const Rect& place);
 Vec2 middleOf(const Node& node);
 // Why a finger on its middle would not touch it or something inside it; empty when it would.
 std::string whatBlocks(const Node& node);
+// Moves the scroll view that holds it, if it can't be touched where it is.
+void scrollIntoView(const Node& node);
 // The middles of all touch areas that a finger would reach there.
 std::vector<Vec2> placesToTouch();
