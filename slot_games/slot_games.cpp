@@ -1,5 +1,6 @@
 #include "slot_games/slot_games.h"
 
+#include "slot_games/bsfk/bsfk.h"
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
@@ -10,6 +11,7 @@
 #include "slot_games/xx/xx.h"
 
 void registerSlotGames() {
+  registerBSFK();
   registerCLFL();
   registerFJ();
   registerDC();

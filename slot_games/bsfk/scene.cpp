@@ -1,0 +1,29 @@
+#include "slot_games/bsfk/scene.h"
+
+#include "engine/text/label.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/slot_round.h"
+#include "slot_games/bsfk/blast.h"
+#include "slot_games/bsfk/tiles.h"
+#include "slot_games/bsfk/vault.h"
+
+void BSFK_SSManager::describe(ClassTable<BSFK_SSManager>& table) {
+  table.base<SlotScene>()
+      .field("blast", &BSFK_SSManager::blast)
+      .field("bonusRotation", &BSFK_SSManager::bonusRotation)
+      .field("fastSpeed", &BSFK_SSManager::fastSpeed_)
+      .field("pays", &BSFK_SSManager::pays_);
+}
+
+BSFK_ScaleController& BSFK_SSManager::tiles() const { return dynamic_cast<BSFK_ScaleController&>(plate()); }
+
+bool BSFK_SSManager::IsGodSpeed() const { return !round().inFeature() && bar().GodSpeed(); }
+
+bool BSFK_SSManager::IsNormalSpeed() const { return round().inFeature() || !(bar().GodSpeed() || bar().FastSpeed()); }
+
+void BSFK_SSManager::afterLobby() {
+  SlotScene::afterLobby();
+  blast->Install(*this);
+  int gem = 0;
+  for (const auto& label : pays_) label->setText("×" + settings().own["gemPays"][gem++].str());
+}

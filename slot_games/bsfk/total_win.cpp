@@ -1,0 +1,52 @@
+#include "slot_games/bsfk/total_win.h"
+
+#include "engine/text/label.h"
+#include "shell/numbers/tween_run_num.h"
+#include "slot/bar/bar_win.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/show_clips.h"
+#include "slot/kit/slot_round.h"
+#include "slot/kit/slot_scene.h"
+#include "slot/kit/spin_parser.h"
+
+void BSFK_TotalWin::describe(ClassTable<BSFK_TotalWin>& table) {
+  table.field("totalWinPlate", &BSFK_TotalWin::totalWinPlate_).field("totalWinLabel", &BSFK_TotalWin::totalWinLabel_);
+}
+
+void BSFK_TotalWin::Install(SlotScene& scene) {
+  scene_ = &scene;
+  scene.bar().win->runningTotal().onValueChange.add(*this, [this](const std::string& text) {
+    if (phase_ == Phase::Counting) totalWinLabel_->setText(text);
+  });
+  scene.round().reports.add(*this, [this](const JSON& report) {
+    if (barStateNamed(report["state"].str()) == BarState::IDLE) reset();
+  });
+}
+
+void BSFK_TotalWin::reset() {
+  phase_ = Phase::Ahead;
+  totalWinPlate_->hide();
+}
+
+bool BSFK_TotalWin::goesOn() const {
+  return phase_ == Phase::Ahead && !scene_->data().haveJpPrize && scene_->spin().slotdata.totalWin > 0;
+}
+
+// Fast play asks for the skip before the announcement returns. The card is then given a moment to be seen.
+Routine BSFK_TotalWin::goOn() {
+  const SlotData& result = scene_->spin().slotdata;
+  phase_ = scene_->bar().GodSpeed() ? Phase::Counted : Phase::Counting;
+  totalWinLabel_->setText(BarPart::money(phase_ == Phase::Counted ? result.addWin : 0));
+  totalWinPlate_->show();
+  isStopped_ = false;
+  scene_->round().announceTotal(result.totalWin);
+  if (isStopped_) co_await scene_->clips().play("skipTotal");
+  else co_await until([this] { return isStopped_; });
+  scene_->round().featureOver();
+}
+
+void BSFK_TotalWin::skipCount() {
+  isStopped_ = true;
+  phase_ = Phase::Counted;
+  totalWinLabel_->setText(BarPart::money(scene_->spin().slotdata.addWin));
+}
