@@ -22,7 +22,8 @@ BlastRules rules() {
 // A board without any group, but for the symbols that are put on it.
 std::vector<int> boardWith(const std::map<int, int>& symbols) {
   std::vector<int> board;
-  for (int cell = 0; cell < bsfk::cells; ++cell) board.push_back(symbols.contains(cell) ? symbols.at(cell) : 6 + cell % 2);
+  for (int cell = 0; cell < bsfk::cells; ++cell) board.push_back(6 + cell % 2);
+  for (const auto& [cell, symbol] : symbols) board[cell] = symbol;
   return board;
 }
 
