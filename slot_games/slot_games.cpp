@@ -4,6 +4,7 @@
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
+#include "slot_games/ig/ig.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/att/att.h"
 #include "slot_games/pk5/pk5.h"
@@ -15,6 +16,7 @@ void registerSlotGames() {
   registerCLFL();
   registerFJ();
   registerDC();
+  registerIG();
   registerSML();
   registerATT();
   registerPK5();

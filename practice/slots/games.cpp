@@ -4,6 +4,7 @@
 #include "practice/slots/clfl/clfl.h"
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
+#include "practice/slots/ig/ig.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/att/att.h"
 #include "practice/slots/pk5/pk5.h"
@@ -18,6 +19,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<CLFL>();
   catalogue.add<FJ>();
   catalogue.add<DC>();
+  catalogue.add<IG>();
   catalogue.add<SML>();
   catalogue.add<ATT>();
   catalogue.add<PK5>();

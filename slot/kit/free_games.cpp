@@ -147,7 +147,7 @@ void FreeGames::countAddedGames() {
 }
 
 void FreeGames::raiseCounter(int total) {
-  if (total == counted_) return;
+  if (total <= counted_) return;
   scene_->bar().freeUI->closeAdd();  // the counter takes none while it still shows the last
   scene_->bar().SetMsgLab(counted, scene_->spin().now_times - earlier_, counted_ - earlier_, total - counted_);
   counted_ = total;

@@ -1,0 +1,26 @@
+// IG, "Coin Shower": lines and coins by the rules in content/1026/game.json. Six gold coins leave the round open, until
+// a spin with "modeOpts": {"type": 0 or 1} chooses its free games.
+#pragma once
+
+#include "practice/slots/ig/coin_rules.h"
+#include "practice/slots/slot_game.h"
+
+namespace practice {
+
+class IG : public SlotGame {
+public:
+  explicit IG(World& world) : SlotGame(world, "1026"), settings_(contentFile("game.json")), rules_(settings_) {}
+
+  JSON theme(int room) const override;
+  std::optional<double> bet(const Spin& spin) const override;
+  JSON draw(const Spin& spin) override;
+  void settle(const JSON& outcome, const Spin& spin) const override;
+  JSON lastReels(const JSON& spinResult, int /*betLevel*/) const override { return rules_.reelsOf(spinResult); }
+  void completeLastInfo(const JSON& lastInfo, const JSON& spinResult) const override;
+
+private:
+  JSON settings_;
+  CoinRules rules_;
+};
+
+}  // namespace practice

@@ -1,0 +1,83 @@
+#include "slot_games/ig/game_data.h"
+
+#include "engine/engine.h"
+#include "engine/time/random.h"
+
+#include <algorithm>
+
+void IG_GameData::readTheme(const JSON& theme) {
+  SpinParser::readTheme(theme);
+  scatterBet_ = theme["scatterBet"].json();
+}
+
+// Never the last of the list, unless it is the only one.
+int IG_GameData::anyCoinMultiple(int betLevel) const {
+  const JSON::Value& multiples = scatterBet_[betLevel];
+  return multiples[engine().random().whole(0, std::max(multiples.count() - 1, 1))].i();
+}
+
+std::vector<double> IG_GameData::valuesOf(const JSON::Value& gStrip, double lineBet) {
+  std::vector<double> values;
+  for (int cell = 0; cell < ig::cells; ++cell) values.push_back(gStrip[cell].d() * lineBet);
+  return values;
+}
+
+bool IG_GameData::readOwn(const JSON& result, SpinData& into) {
+  const std::vector<int>& symbols = into.slotdata.reels;
+  const bool isFree = into.now_times > 0;
+  plates_.resize(into.now_times);
+  plates_.push_back(!isFree        ? ig::paidPlate(symbols)
+                    : locksCoins() ? ig::lockedPlate(symbols, plates_.back())
+                                   : ig::freePlate(symbols));
+  plates_.back().scatterGold = valuesOf(into.plate["gStrip"], line_bet);
+  if (into.hook != -1) into.hook = 0;  // all play the same roll
+
+  if (isFree && !locksCoins()) countJadeCoins(into.slotdata);
+  readLines(result["prizes"]["line"], into.slotdata);
+  if (isFree && locksCoins()) readLockedSpin(into);
+  return true;
+}
+
+// They follow the coins' prize. A line beyond the last is shown as the last.
+void IG_GameData::readLines(const JSON::Value& lines, SlotData& into) const {
+  const int last = static_cast<int>(line_route.size()) - 1;
+  const JSON known(0);
+  for (const auto& [name, entry] : lines["prizes"]) {
+    known.Add(JSON::Parse({std::min(entry[0].i(), last), entry[1].i(), entry[2].i(), entry[3].i()}));
+  }
+  readLeftPrizes(JSON{{"win", lines["win"]}, {"prizes", known}}, line_route, stake(), into);
+  into.mainWin += into.scatterWin;
+}
+
+// In free games of the first kind they are scatters too. So far the plate has no prize but theirs.
+void IG_GameData::countJadeCoins(SlotData& into) const {
+  for (int cell = 0; cell < ig::cells; ++cell) {
+    if (into.reels[cell] != ig::scatterIDXB) continue;
+    ++into.scatter_count;
+    into.scatter_pos[cell] = ig::scatterIDXB;
+  }
+  for (SlotData::Prize& prize : into.prize_list) {
+    prize.count = into.scatter_count;
+    prize.pos = into.scatter_pos;
+  }
+}
+
+// The lights show what the coins win, so they have no prize. Lines light nothing; they only make the bar count all that
+// the free games have won. The gold coins are paid before the first spin, and a full plate is the last.
+void IG_GameData::readLockedSpin(SpinData& into) {
+  SlotData& plate = into.slotdata;
+  if (into.plate.has("gStrip")) ig::collect(plates_.back());
+  if (plates_.back().isFull()) into.total_times = into.now_times;
+  if (into.now_times == 1) {
+    const double mainScatterWin = spinCallBack_json["spinResult"]["free"]["mainScatterWin"].d() * line_bet;
+    into.lastTotalWin += mainScatterWin;
+    plate.addWin += mainScatterWin;
+  }
+  plate.scatter_count = 0;
+  std::erase_if(plate.prize_list, [](const SlotData::Prize& prize) { return prize.line < 0; });
+  if (plate.prize_list.empty()) return;
+  into.lastTotalWin = mainResult().mainWin - mainResult().scatterWin;
+  plate.prize_list.resize(1);
+  std::ranges::fill(plate.prize_list.front().pos, -1);
+  plate.prize_list.front().line = -1;
+}

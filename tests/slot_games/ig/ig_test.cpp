@@ -1,0 +1,183 @@
+// What IG brings beside the plain rounds: the rules of its coins, and the choice of free games.
+#include "engine/time/random.h"
+#include "practice/files.h"
+#include "practice/slots/ig/coin_rules.h"
+#include "slot/bar/slot_button_auto.h"
+#include "slot/bar/slot_button_auto_ui.h"
+#include "slot/kit/slot_round.h"
+#include "slot_games/ig/coins.h"
+#include "slot_games/ig/game_data.h"
+#include "tests/support/machine_test.h"
+
+#include <numeric>
+
+using practice::CoinRules;
+using testing::ElementsAre;
+using Collection = ig::CoinPlate::Collection;
+
+namespace {
+
+// Row by row: A, B and C are the coins, + adds spins.
+std::vector<int> plateOf(std::string_view signs) {
+  const std::map<char, int> known{{'A', 21}, {'B', 22}, {'C', 23}, {'+', 11}, {'.', 5}};
+  std::vector<int> symbols;
+  for (const char sign : signs) {
+    if (sign != ' ') symbols.push_back(known.at(sign));
+  }
+  return symbols;
+}
+
+TEST(IGCoins, TheLastReelsRingOnlyWhileSixCanComeTogether) {
+  const std::pair<const char*, std::array<int, 5>> cases[] = {{"A.AA. ..... .....", {1, 0, 1, 1, 0}},
+                                                              {"...A. ...A. .....", {0, 0, 0, 0, 0}},
+                                                              {"AA..A AA... .....", {2, 2, 0, 0, 0}},
+                                                              {"AA..A AA..A .....", {2, 2, 0, 0, 2}}};
+  for (const auto& [signs, sounds] : cases) EXPECT_EQ(ig::paidPlate(plateOf(signs)).rollSoundIDX, sounds) << signs;
+}
+
+TEST(IGCoins, EachCollectorTakesOneTurnAndLockedCellsTakeNothing) {
+  ig::CoinPlate plate = ig::paidPlate(plateOf(".A... A.... A...."));
+  const auto spin = [&](const char* signs) {
+    plate = ig::lockedPlate(plateOf(signs), plate);
+    ig::collect(plate);
+    return plate.collections;
+  };
+  EXPECT_THAT(spin(".C... +..B. ....+"), ElementsAre(Collection{8, {5, 10, 1}}));
+  EXPECT_THAT(plate.rollSoundIDX, ElementsAre(0, 0, 0, 1, 4));
+  EXPECT_THAT(spin("....C ...B. ....."), ElementsAre(Collection{4, {5, 10, 1, 8}}));
+  EXPECT_THAT(spin("C.... ..... ..B.."), ElementsAre(Collection{12, {5, 10, 1}}, Collection{0, {5, 10, 1, 12, 8, 4}}));
+}
+
+class IGTest : public MachineTest {
+protected:
+  IGTest() { sitDown("1026"); }
+
+  IG_GameData& data() const { return dynamic_cast<IG_GameData&>(scene().data()); }
+  std::string text(const char* label) const { return shown(label)->get<Label>()->text(); }
+  int spins() { return seen("slotGame.macHandler.spin"); }
+  void orderWithoutItsFreeGames(const JSON& result) {
+    const JSON outcome{{"nextMode", 1}, {"spinResult", result}};
+    practice.order(JSON{{"do", "next"}, {"gameID", "1026"}, {"outcome", outcome}});
+  }
+  double shownCoins() const {
+    double sum = 0;
+    for (int cell = 0; cell < ig::cells; ++cell) {
+      if (const Node* coin = shown("coin_" + std::to_string(cell))) sum += coin->get<IG_ScatterAni>()->scatterGold();
+    }
+    return sum;
+  }
+  void read(const JSON& result) {
+    data().spinCallBack(JSON{{"spinResult", result}}, [&] { data().InitMainData(1, result, {}); });
+  }
+
+  const CoinRules rules{JSON::Parse(*practice::readFileBelow(sourceFolder() / "content/1026", "game.json"))};
+};
+
+TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
+  Random random;
+  random.seed(3);
+  for (int features = 0; features < 16;) {
+    const JSON paid = rules.drawPaid(random);
+    read(paid);
+    ASSERT_EQ(scene().spin().slotdata.scatter_count >= 6, paid.has("nextMode"));
+    if (!paid.has("nextMode")) continue;
+    const int kind = features++ % 2;
+    const JSON result = rules.drawFreeGames(paid, kind, random);
+    SCOPED_TRACE(result.ToString());
+    ASSERT_TRUE(data().readChosen(kind, JSON{{"spinResult", result}}));
+    std::vector<double> values = data().paidCoins().scatterGold;
+    double lit = paid["totalWin"][0].d();
+    while (scene().spin().now_times < scene().spin().total_times) {
+      data().InitFreeGameData(scene().spin().now_times);
+      for (const auto& [collector, givers] : data().coins().collections) {
+        for (const int giver : givers) values[collector] += values[giver];
+      }
+      for (const SlotData::Prize& prize : scene().spin().slotdata.prize_list) {
+        const auto cells = std::ranges::count_if(prize.pos, [](int symbol) { return symbol >= 0; });
+        if (prize.line < 0) lit += cells * data().paidCoins().total();
+        else lit += scene().settings().paytable.at(prize.item)[cells - 1];
+      }
+    }
+    if (kind == 1) lit += std::reduce(values.begin(), values.end());
+    ASSERT_EQ(lit, result["totalWin"][0].d());
+    ASSERT_EQ(scene().spin().slotdata.addWin, lit);
+  }
+}
+
+TEST_F(IGTest, TheCountdownWaitsForTheNetworkAndThenTakesTheThemesDefaultOnce) {
+  spin("locked");
+  await([&] { return shown("choice"); });
+  EXPECT_THAT(text("countdown"), testing::HasSubstr(" 10 "));
+  pass(6.5);
+  engine.device().setNetwork(false);
+  pass(5);
+  engine.device().setNetwork(true);
+  EXPECT_THAT(text("countdown"), testing::HasSubstr(" 4 "));
+  pass(4.8);
+  EXPECT_TRUE(shown("taken"));
+  tap("option_0");
+  awaitFreeSpin(1);
+  EXPECT_TRUE(data().locksCoins());
+  EXPECT_EQ(spins(), 2);
+}
+
+TEST_F(IGTest, AutoSpinChoosesAsItWasToldWithoutACountdown) {
+  next("free");
+  bar().ClickAuto();
+  bar().autoUI->ClickStart();
+  bar().autoSpin().set(SlotButtonAuto::FreeChoiceBool, 1);
+  bar().autoSpin().set(SlotButtonAuto::FreeChoiceIDX, 1);
+  await([&] { return shown("choice"); });
+  pass(2);
+  EXPECT_EQ(data().freeGameNum(), 0);
+}
+
+TEST_F(IGTest, AReplayTakesTheRecordedKindAndLeavesNothingBehind) {
+  spin("locked");
+  await([&] { return shown("choice"); });
+  pass(0.5);
+  tap("option_1");
+  takeWin();
+  EXPECT_EQ(shownCoins(), 260);
+  const JSON record{{"gid", user().gid}, {"bet", bar().totalbet()}, {"macNO", 4},
+                    {"spinResult", data().spinCallBack_json["spinResult"]}};
+  scene().round().onReplay(record, {});
+  await([&] { return shown("specialLight"); });
+  bar().clickReplayEntry();
+
+  scene().round().onReplay(record, {});
+  for (const char* part : {"specialLight", "topUpBG", "fgGoldObj1", "choice"}) EXPECT_FALSE(shown(part)) << part;
+  awaitBar(BarState::GAME_END);
+  EXPECT_EQ(bar().spin().totalwin, 1040);
+  EXPECT_EQ(spins(), 2);
+}
+
+TEST_F(IGTest, TheCoinsOfTheLastPlateHaveTheirValuesOnReturn) {
+  bar().SetBet(1);
+  spin("loss");
+  awaitBar(BarState::START_ROLL);
+  awaitBar(BarState::IDLE);
+  EXPECT_EQ(shownCoins(), 460);
+  scene().EnterMac(bar().mac_no, 1, "", [](int, const JSON&) {}, true, false);
+  pass(1);
+  EXPECT_EQ(seen("slotGame.macHandler.entryMAC"), 2);
+  EXPECT_EQ(shownCoins(), 460);
+}
+
+TEST_F(IGTest, AChoiceThatBringsNoFreeGamesTakesTheErrorRoad) {
+  int errors = 0;
+  global().QOR->error_callback = [&] { ++errors; };
+  Random random;
+  JSON paid = rules.drawPaid(random);
+  paid.Set("nextMode", 1);
+  orderWithoutItsFreeGames(paid);
+  next("loss");
+  bar().ClickSpin();
+  await([&] { return shown("choice"); });
+  pass(0.5);
+  tap("option_0");
+  await([&] { return errors == 1; });
+  EXPECT_FALSE(shown("free_look"));
+}
+
+}  // namespace
