@@ -63,6 +63,7 @@ struct BarGame : BarSetup {
   Hook<bool()> CustomInfoUpdate;     // whether the info window has to be refreshed after this win
   Hook<double()> CustomTakeTime;     // seconds
   Hook<bool()> refusesSpin;          // asked before the player begins a spin, hold-spin or auto-spin
+  Hook<void()> OnStopAfterRoll;      // a stop between AFTER_ROLL and the next report, of which `OnStop` hears nothing
   Hook<void()> On208;                // the credit was too low
   Hook<void()> OnStartAuto, onReleaseAuto;
   Hook<void()> OnSetBetDo, OnSetTip;  // the bet has changed; a machine was entered

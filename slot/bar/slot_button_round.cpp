@@ -189,6 +189,7 @@ void SlotButtonController::onAfterAni() {
 }
 
 void SlotButtonController::ClickStopEvent(StopType type) {
+  if (state_ == BarState::AFTER_ROLL) return game.OnStopAfterRoll();
   if (state_ != BarState::CAN_SKIP_ROLL && state_ != BarState::CAN_SKIP_ANI) return;
   const JSON stop{{"state", nameOf(state_)}, {"stopType", nameOf(type)}, {"isOver8", CheckWinOver8()}};
   if (state_ == BarState::CAN_SKIP_ANI) win->skipCountUp();

@@ -271,6 +271,12 @@ void readRing(Section in, GameSettings::Ring& ring) {
   in.number("sequence", ring.sequence, 0, 10);
   ring.pays = in.wholes("pays", 0, mostBets);
   in.number("fourOfAKind", ring.fourOfAKind, 0, mostBets);
+  in.number("threeOfAKind", ring.threeOfAKind, 0, mostBets);
+  in.flag("furtherRuns", ring.furtherRuns);
+  in.flag("countsUp", ring.countsUp);
+  in.flag("barCounts", ring.barCounts);
+  in.flag("startsOver", ring.startsOver);
+  in.flag("soundForEachStep", ring.soundForEachStep);
   in.nameUnknownKeys();
 }
 

@@ -149,6 +149,12 @@ struct GameSettings {
     int sequence = 1;        // the light slows down after more laps than these
     std::vector<int> pays;   // by symbol: total bets for each inner reel that shows it
     int fourOfAKind = 0;     // total bets
+    int threeOfAKind = 0;    // total bets for the left or the right three; where they pay, they are shown
+    bool furtherRuns = false;  // a round of the reply has six values, the last for runs while the inner reels stand
+    bool countsUp = true;      // else the label has the win at once
+    bool barCounts = true;     // a round that wins reports "START_ANI"
+    bool startsOver = false;   // each bonus begins on cell 0, not where the last has ended
+    bool soundForEachStep = false;  // of run-up and slow-down: "ring_slow_0" and so on
   } ring;
 
   std::vector<int> allPlate;                    // by symbol: the total bets that a whole plate of it pays

@@ -33,6 +33,7 @@ void Highlights::describe(ClassTable<Highlights>& table) {
       .field("godSpeedStopMark", &Highlights::godSpeedStopMark_)
       .field("wholePlate", &Highlights::wholePlate_)
       .field("lineColours", &Highlights::lineColours_)
+      .field("countColours", &Highlights::countColours_)
       .field("scatterColour", &Highlights::scatterColour_)
       .field("plainColour", &Highlights::plainColour_)
       .field("smallScale", &Highlights::smallScale_);
@@ -85,7 +86,8 @@ void Highlights::showLine(const SlotData::Prize& prize) {
 }
 
 void Highlights::showCells(const SlotData::Prize& prize) {
-  lightCells(prize.pos, colourOf(prize));
+  const int run = prize.line < 0 ? 0 : prize.count + 1;
+  lightCells(prize.pos, run < std::ssize(countColours_) ? countColours_[run] : colourOf(prize));
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     if (prize.pos[cell] >= 0) moveSymbol(cell, prize.pos[cell], prize.count);
   }

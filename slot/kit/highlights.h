@@ -58,6 +58,7 @@ private:
   Ref<Label> plateWinLabel_;
   Ref<Sprite> wholePlate_;
   std::vector<Colour> lineColours_;  // in turn
+  std::vector<Colour> countColours_;  // if there are any, frames take these: by the length of the run, 0 for no run
   Colour scatterColour_, plainColour_;
   float smallScale_ = 0.45f;
 

@@ -7,6 +7,7 @@
 #include "slot/kit/pay_lines.h"
 #include "slot/kit/poker/poker_scene.h"
 #include "slot/kit/retrigger_card.h"
+#include "slot/kit/ring/big_win_banner.h"
 #include "slot/kit/ring/ring_run.h"
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_info.h"
@@ -15,6 +16,7 @@
 
 // Scene, data, round, plate and show are registered by each game, under the names of its family.
 void registerSlotKit() {
+  registerComponent<BigWinBanner>("BigWinBanner");
   registerComponent<FreeChoice>("FreeChoice");
   registerComponent<FreeGames>("FreeGames");
   registerComponent<Highlights>("Highlights");

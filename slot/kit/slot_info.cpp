@@ -82,7 +82,9 @@ void SlotInfo::drawPages(const GameSettings& game) {
   if (plate_card_) addMultiples(*plate_card_, game.allPlate);
   if (!ring_card_) return;
   addMultiples(*ring_card_, game.ring.pays);
-  addMultiple(*ring_card_, static_cast<int>(game.ring.pays.size()), "four_of_a_kind", game.ring.fourOfAKind);
+  const int place = static_cast<int>(game.ring.pays.size());
+  addMultiple(*ring_card_, place, "four_of_a_kind", game.ring.fourOfAKind);
+  if (game.ring.threeOfAKind > 0) addMultiple(*ring_card_, place + 1, "three_of_a_kind", game.ring.threeOfAKind);
 }
 
 void SlotInfo::drawPaytable(const GameSettings& game) {

@@ -236,6 +236,15 @@ void SlotRound::announceWin(bool dontSkipMe) {
   report(BarState::CAN_SKIP_ANI);
 }
 
+void SlotRound::offerStop(bool dontSkipMe) {
+  report(BarState::CAN_SKIP_ANI, {{"dontSkipMe", dontSkipMe}, {"haveJP", false}});
+}
+
+void SlotRound::setSkippable(bool skippable) {
+  if (state_ != State::AniNoSkip && state_ != State::AniCanSkip) return;
+  state_ = skippable ? State::AniCanSkip : State::AniNoSkip;
+}
+
 void SlotRound::endShow() {
   if (!scene_->settings().round.reportsShow) return endUnreportedShow();
   AniEnd();
@@ -320,6 +329,10 @@ void SlotRound::FreeStartRoll() {
 
 void SlotRound::FreeStartAni(double lastTotalWin, double totalWin) {
   report(BarState::START_ANI, {{"baseWin", lastTotalWin}, {"totalWin", totalWin}, {"totalWinSTR", moneyOf(totalWin)}});
+  offerFeatureStop();
+}
+
+void SlotRound::offerFeatureStop() {
   state_ = State::AniCanSkipFree;
   report(BarState::CAN_SKIP_ANI);
 }

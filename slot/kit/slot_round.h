@@ -36,6 +36,9 @@ public:
   // ---- for the show
   // The bar counts the win up; from now on it may ask for a stop.
   void announceWin(bool dontSkipMe);
+  // For a show that tells the win itself: the bar counts nothing, and its stops count only while it is skippable.
+  void offerStop(bool dontSkipMe);
+  void setSkippable(bool skippable);
   // The show of this plate is over. It changes, a respin or a feature goes on, or else `ExitRound` may end the round.
   void AniEnd();
   void ExitRound();
@@ -55,6 +58,7 @@ public:
   // For one with a screen of its own: a round of it begins; it counts that round's win, which a stop cuts short.
   void FreeStartRoll();
   void FreeStartAni(double lastTotalWin, double totalWin);
+  void offerFeatureStop();  // the same, without the bar's count
   // The same count for all that the round has won, after its last plate.
   void announceTotal(double totalWin);
   Routine showGoodTimeReward();  // if the spin brought one

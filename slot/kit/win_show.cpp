@@ -58,6 +58,7 @@ void WinShow::stop() {
 void WinShow::CloseAllAni() {
   stop();
   scene_->highlights().close();
+  closes();
 }
 
 bool WinShow::putsOffEnd() {

@@ -28,6 +28,7 @@ public:
   static void describe(ClassTable<WinShow>&) {}
 
   Event<> prizesBegin;  // just before the bar counts the win
+  Event<> closes;       // with each `CloseAllAni`: a game's own steps put away what they have shown
 
   // A game's own steps are added before `Install`. One with a name of the kit's takes its place.
   void addStep(const std::string& name, ShowStep step) { known_.emplace(name, std::move(step)); }

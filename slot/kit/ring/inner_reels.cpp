@@ -27,12 +27,16 @@ void InnerReels::Install(const GameSettings::Roll& roll) {
   for (int number = 0; number < innerReelCount; ++number) {
     Node& copy = copyOf(*inner_reel_);
     copy.setName("inner_" + std::to_string(number));
-    copy.setPosition({(number - (innerReelCount - 1) / 2.0f) * copy.size().x, 0});
+    copy.setPosition({middleOf(number, 1), 0});
     copy.show();
     reels_.emplace_back(copy.find("symbols")->add<Reel>())->passing = Reel::forwardsBelow(roll.fillerKinds);
     marks_.emplace_back(*copy.find("mark"));
   }
   reset();
+}
+
+float InnerReels::middleOf(int first, int count) const {
+  return (first + (count - innerReelCount) / 2.0f) * inner_reel_->size().x;
 }
 
 void InnerReels::reset() {
@@ -62,17 +66,25 @@ std::vector<int> InnerReels::symbols() const {
   return shown;
 }
 
-void InnerReels::mark(std::optional<int> symbol) {
-  for (int number = 0; number < innerReelCount; ++number) {
-    const int shown = reels_[number]->symbolAt(0);
-    if (symbol && symbol != shown) continue;
-    marks_[number]->show();
-    reels_[number]->setCovered(0, true);
-    FrameAnimation& frames = *marks_[number]->find("symbol")->get<FrameAnimation>();
-    frames.setPrefix(symbolPicture(shown) + "_");
-    frames.restart();
-    frames.play();
+void InnerReels::markSymbol(int symbol) {
+  clearMarks();
+  for (int reel = 0; reel < innerReelCount; ++reel) {
+    if (reels_[reel]->symbolAt(0) == symbol) mark(reel);
   }
+}
+
+void InnerReels::markRun(int first, int count) {
+  clearMarks();
+  for (int reel = first; reel < first + count; ++reel) mark(reel);
+}
+
+void InnerReels::mark(int reel) {
+  marks_[reel]->show();
+  reels_[reel]->setCovered(0, true);
+  FrameAnimation& frames = *marks_[reel]->find("symbol")->get<FrameAnimation>();
+  frames.setPrefix(symbolPicture(reels_[reel]->symbolAt(0)) + "_");
+  frames.restart();
+  frames.play();
 }
 
 void InnerReels::clearMarks() {

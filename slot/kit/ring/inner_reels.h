@@ -20,12 +20,15 @@ public:
   bool isAtRest() const;
   std::vector<int> symbols() const;
 
-  // Those that show this symbol, or without one all, move in a frame until the marks are cleared.
-  void mark(std::optional<int> symbol);
+  // These move in a frame, and no others, until the marks are cleared.
+  void markSymbol(int symbol);
+  void markRun(int first, int count);
   void clearMarks();
+  float middleOf(int first, int count) const;  // of so many reels, from the middle of all
 
 private:
   int anyFiller() const;
+  void mark(int reel);
 
   Ref<Node> inner_reel_;
   std::vector<Ref<Reel>> reels_;

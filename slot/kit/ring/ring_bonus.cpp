@@ -18,7 +18,11 @@
 #include "slot/kit/spin_parser.h"
 #include "slot/kit/win_show.h"
 
+#include <algorithm>
+
 namespace {
+
+constexpr double uncountedSeconds = 1.2;  // for which a win stands that the bar doesn't count
 
 std::string moneyOf(double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); }
 
@@ -47,7 +51,7 @@ void RingBonus::Install(SlotScene& scene) {
   scene_ = &scene;
   const GameSettings& game = scene.settings();
   cells_ = RingCells(game.ring.cells);
-  ring_light_->Install(cells_, game.ring.sequence, scene.sounds());
+  ring_light_->Install(cells_, game.ring, scene.sounds());
   ring_light_->slows = [this](int step) { fg_rollcontrol_->SetStopAni(step); };
   fg_rollcontrol_->Install(game.roll);
   addTopPictures();
@@ -124,27 +128,29 @@ Routine RingBonus::enter() {
 
 Routine RingBonus::playRound(const MaryData& round) {
   lastTarget_id_ = cells_.drawTarget(round.id, lastTarget_id_, engine().random());
-  scene_->round().FreeStartRoll();
-  fg_rollcontrol_->FG_StartRoll(round.reels);
-  co_await ring_light_->play(lastTarget_id_);
-  while (!fg_rollcontrol_->isAtRest()) co_await nextFrame();
-
+  exitShown_ = false;
+  co_await runLight(round, lastTarget_id_);
+  if (!scene_->settings().ring.countsUp) win_lab_->setText(moneyOf(round.total_win));
   co_await showResult(round);
   win_lab_->setText(moneyOf(round.total_win));
   closeShow();
-  if (round.isExit()) {
-    std::vector<ShowClips::Cue> cues{{"FourSameExit", [this, &round] { showExit(round.times); }}};
-    co_await scene_->clips().play("bonusExit", std::move(cues));
-    closeShow();
-  }
+  if (round.isExit() && !exitShown_) co_await showExit(round);
+  closeShow();
   scene_->OnCloseEffect();
+}
+
+Routine RingBonus::runLight(const MaryData& round, int target) {
+  scene_->round().FreeStartRoll();
+  fg_rollcontrol_->FG_StartRoll(round.reels);
+  co_await ring_light_->play(target);
+  while (!fg_rollcontrol_->isAtRest()) co_await nextFrame();
 }
 
 Routine RingBonus::showResult(const MaryData& round) {
   ShowClips& clips = scene_->clips();
-  switch (judge(round)) {
+  switch (judge(round, scene_->settings().ring.threeOfAKind > 0)) {
     case RingResult::All:
-      showFourOfAKind();
+      showEqual(0, innerReelCount);
       co_await clips.play("bonusAll");
       showMatch(round.id);
       break;
@@ -154,22 +160,50 @@ Routine RingBonus::showResult(const MaryData& round) {
       co_await clips.play("bonusSome");
       break;
     case RingResult::Four:
-      showFourOfAKind();
+      showEqual(0, innerReelCount);
       co_await clips.play("bonusFour");
       break;
+    case RingResult::LeftThree: co_await showThree(round, 0); co_return;
+    case RingResult::RightThree: co_await showThree(round, 1); co_return;
     case RingResult::Miss: co_await clips.play("bonusMiss"); co_return;
     case RingResult::Exit: co_return;
   }
-  if (round.now_win() > 0) co_await RunTotalWinValue(round);
+  co_await RunTotalWinValue(round);
 }
 
+// Only an exit or a match makes the bar count it.
+Routine RingBonus::showThree(const MaryData& round, int first) {
+  showEqual(first, 3);
+  co_await scene_->clips().play("bonusThree");
+  if (round.isExit()) co_await showExit(round);
+  else if (std::ranges::count(round.reels, round.id) > 0) showMatch(round.id);
+  else co_return;
+  co_await RunTotalWinValue(round);
+}
+
+Routine RingBonus::showExit(const MaryData& round) {
+  const auto FourSameExit = [this, &round] {
+    ring_light_->setShining(true);
+    time_lab_->setText(std::to_string(round.times));
+    scene_->sounds().playEffect("ring_exit");
+  };
+  exitShown_ = true;
+  std::vector<ShowClips::Cue> cues{{"FourSameExit", FourSameExit}};
+  co_await scene_->clips().play("bonusExit", std::move(cues));
+}
+
+// The running number keeps the time, also where it has no way to go.
 Routine RingBonus::RunTotalWinValue(const MaryData& round) {
+  if (round.now_win() <= 0) co_return;
+  const GameSettings::Ring& ring = scene_->settings().ring;
   const SlotButtonController& bar = scene_->bar();
-  const auto seconds = static_cast<float>(bar.game.takeTime(bar.GetSoundIdx(round.now_win())));
+  const double seconds = ring.barCounts ? bar.game.takeTime(bar.GetSoundIdx(round.now_win())) : uncountedSeconds;
   showEnd_ = true;
-  totalwin_TRN_->StartValue(round.lastTotalWin, round.total_win, seconds, SlotGameData::totalwinFormat(),
+  totalwin_TRN_->StartValue(ring.countsUp ? round.lastTotalWin : round.total_win, round.total_win,
+                            static_cast<float>(seconds), SlotGameData::totalwinFormat(),
                             [this] { skipCount(); });
-  scene_->round().FreeStartAni(round.lastTotalWin, round.total_win);
+  if (ring.barCounts) scene_->round().FreeStartAni(round.lastTotalWin, round.total_win);
+  else scene_->round().offerFeatureStop();
   while (showEnd_) co_await nextFrame();
   totalwin_TRN_->StopValue();
   scene_->effect->StopEffect();
@@ -195,6 +229,7 @@ void RingBonus::InitFG() {
   bet_lab_->setText(moneyOf(data.line_bet * data.line));
   time_lab_->setText(std::to_string(data.bonusTime()));
   lastTarget_id_ = 0;
+  if (scene_->settings().ring.startsOver) ring_light_->putOn(0);
   tap_area_->show();
   scene_->bar().CleanEquationLab();
   scene_->sounds().playMusic("bonus_music");
@@ -203,19 +238,14 @@ void RingBonus::InitFG() {
 void RingBonus::showMatch(int id) {
   if (id >= 0 && id < std::ssize(topLights_)) topLights_[id]->show();
   ring_light_->setShining(true);
-  fg_rollcontrol_->mark(id);
+  fg_rollcontrol_->markSymbol(id);
 }
 
-void RingBonus::showFourOfAKind() {
-  fg_rollcontrol_->mark(std::nullopt);
+void RingBonus::showEqual(int first, int count) {
+  fg_rollcontrol_->markRun(first, count);
+  four_glow_->setPosition({fg_rollcontrol_->middleOf(first, count), 0});
   four_glow_->show();
   scene_->sounds().playEffect("ring_four");
-}
-
-void RingBonus::showExit(int exitsLeft) {
-  ring_light_->setShining(true);
-  time_lab_->setText(std::to_string(exitsLeft));
-  scene_->sounds().playEffect("ring_exit");
 }
 
 void RingBonus::closeShow() {

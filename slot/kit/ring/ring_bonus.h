@@ -2,7 +2,8 @@
 // board tells the total. A tap on the ring is the bar's stop button.
 //
 // The clips "bonusIn" and "bonusOut" give the pace of the way in and out, and "bonusAll", "bonusSome", "bonusFour",
-// "bonusMiss" and "bonusExit" that of a round's show. The step "wildRun" of the win show comes from here.
+// "bonusThree", "bonusMiss" and "bonusExit" that of a round's show. The step "wildRun" of the win show comes from
+// here.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -27,20 +28,28 @@ public:
   void skipCount() override { showEnd_ = false; }
   void reset() override;
 
+protected:
+  SlotScene& scene() const { return *scene_; }
+  const RingCells& cells() const { return cells_; }
+  RingRun& light() const { return *ring_light_; }
+  // Tells the bar of the run, and ends when the light and the inner reels rest.
+  virtual Routine runLight(const MaryData& round, int target);
+  virtual void closeShow();
+
 private:
   void addTopPictures();
   Routine wildRun();
   Routine enter();
   Routine playRound(const MaryData& round);
   Routine showResult(const MaryData& round);
+  Routine showThree(const MaryData& round, int first);
+  Routine showExit(const MaryData& round);
   Routine RunTotalWinValue(const MaryData& round);
   Routine leave();
 
   void InitFG();
   void showMatch(int id);
-  void showFourOfAKind();
-  void showExit(int exitsLeft);
-  void closeShow();
+  void showEqual(int first, int count);
   void show_youwin();
   void setOpen(bool open);
   void ClickStop();
@@ -57,5 +66,6 @@ private:
   std::vector<Ref<Node>> topLights_;  // by symbol
   int lastTarget_id_ = 0;
   bool played_ = false;   // in this round of the machine
+  bool exitShown_ = false;  // of this run
   bool showEnd_ = false;  // a count runs
 };

@@ -4,6 +4,8 @@
 #include "slot/kit/ring/ring_reply.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 bool RingCells::isCorner(int cell) const { return ids_[cell] == bonusExitIDX; }
 
@@ -24,6 +26,17 @@ Vec2 RingCells::placeOf(int cell) const {
     return way;
   };
   return wayTo(cell) - wayTo(size() / 2) * 0.5f;
+}
+
+Vec2 RingCells::placeOnTrack(int cell, Vec2 track) const {
+  const float radius = track.y / 2, straight = track.x - track.y, bend = std::numbers::pi_v<float> * radius;
+  const float halfLap = straight + bend;
+  // From the left end of the upper straight. The second half of the lap is the first, turned about the middle.
+  const float lapsFromTop = static_cast<float>(cell) / size() - 0.125f;
+  const float way = std::fmod(straight / 2 + (lapsFromTop + 1) * 2 * halfLap, 2 * halfLap);
+  const float inHalf = std::fmod(way, halfLap), angle = std::max(inHalf - straight, 0.0f) / radius;
+  const Vec2 place{std::min(inHalf, straight) - straight / 2 + radius * std::sin(angle), radius * std::cos(angle)};
+  return way < halfLap ? place : place * -1.0f;
 }
 
 std::optional<int> RingCells::cellOf(int id, int draw) const {

@@ -19,6 +19,8 @@ public:
   int idOf(int cell) const { return ids_[cell]; }
   // In cells, from the middle of the ring.
   Vec2 placeOf(int cell) const;
+  // At equal distances on a track of that size with round ends; the middle of the first side lies at its top.
+  Vec2 placeOnTrack(int cell, Vec2 track) const;
 
   // The cell of that id which a draw from 0 to 3 takes; none for an id that the ring lacks.
   std::optional<int> cellOf(int id, int draw) const;

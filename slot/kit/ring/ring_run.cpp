@@ -35,13 +35,18 @@ std::vector<LightStep> planRun(int size, int from, int target, int slowCells, in
   return steps;
 }
 
-void RingRun::Install(const RingCells& cells, int sequence, SlotSounds& sounds) {
-  sequence_ = sequence;
+void RingRun::describe(ClassTable<RingRun>& table) {
+  table.field("ring_cell", &RingRun::ring_cell_).field("rider", &RingRun::rider_).field("track", &RingRun::track_);
+}
+
+void RingRun::Install(const RingCells& cells, const GameSettings::Ring& settings, SlotSounds& sounds) {
+  settings_ = settings;
   sounds_ = &sounds;
   for (int cell = 0; cell < cells.size(); ++cell) {
     Node& copy = copyOf(*ring_cell_);
     copy.setName("ring_" + std::to_string(cell));
-    copy.setPosition({cells.placeOf(cell).x * copy.size().x, cells.placeOf(cell).y * copy.size().y});
+    const Vec2 sideBySide{cells.placeOf(cell).x * copy.size().x, cells.placeOf(cell).y * copy.size().y};
+    copy.setPosition(track_.y > 0 ? cells.placeOnTrack(cell, track_) : sideBySide);
     copy.show();
     const int id = cells.idOf(cell);
     copy.find("symbol")->get<Sprite>()->setPicture(id == bonusExitIDX ? "ring_exit" : symbolPicture(id));
@@ -50,23 +55,32 @@ void RingRun::Install(const RingCells& cells, int sequence, SlotSounds& sounds) 
 }
 
 Routine RingRun::play(int target) {
-  const int slowCells = usualSlowCells + (engine().random().whole(0, longerOneIn) == 0);
-  const std::vector<LightStep> steps = planRun(static_cast<int>(objs_.size()), now_id_, target, slowCells, sequence_);
+  return playSteps(target, usualSlowCells + (engine().random().whole(0, longerOneIn) == 0), true);
+}
+
+Routine RingRun::dash(int target) { return playSteps(target, 1, false); }
+
+Routine RingRun::playSteps(int target, int slowCells, bool lapsSound) {
+  const int size = static_cast<int>(objs_.size());
+  const std::vector<LightStep> steps = planRun(size, now_id_, target, slowCells, settings_.sequence);
   const double started = engine().clock().gameTime();
-  int slowSteps = 0;
+  std::map<Phase, int> taken;
   for (const LightStep& step : steps) {
     while (engine().clock().gameTime() - started < step.at) co_await nextFrame();
-    take(step, &step == &steps.front());
-    if (step.phase == Phase::SlowDown) slows(slowSteps++);
+    const int number = taken[step.phase]++;
+    now_id_ = step.cell;
+    light(step.phase == Phase::Lap ? lapTrail : 1);
+    if (lapsSound || step.phase != Phase::Lap) sounds_->playStop(soundOf(step, number));
+    if (step.phase == Phase::SlowDown) slows(number);
   }
 }
 
-void RingRun::take(const LightStep& step, bool isFirst) {
-  now_id_ = step.cell;
-  light(step.phase == Phase::Lap ? lapTrail : 1);
-  if (step.phase == Phase::RunUp) sounds_->playStop(isFirst ? "ring_first" : "ring_run_up");
-  else if (step.phase == Phase::SlowDown) sounds_->playStop("ring_slow");
-  else if (step.cell % 2 == 0) sounds_->playStop("ring_lap");
+// `number` counts the steps of its phase.
+std::string RingRun::soundOf(const LightStep& step, int number) const {
+  if (step.phase == Phase::Lap) return step.cell % 2 == 0 ? "ring_lap" : "";
+  if (step.phase == Phase::RunUp && number == 0) return "ring_first";
+  const std::string name = step.phase == Phase::RunUp ? "ring_run_up" : "ring_slow";
+  return settings_.soundForEachStep ? name + "_" + std::to_string(number) : name;
 }
 
 // The trail fades towards its end.
@@ -78,7 +92,23 @@ void RingRun::light(int trail) {
     lit.setShown(behind < trail);
     if (behind < trail) lit.setAlpha(1 - static_cast<float>(behind) / trail);
   }
+  if (rider_ && size > 0) rider_->setPosition(objs_[now_id_]->position());
 }
+
+void RingRun::putOn(int cell) {
+  now_id_ = cell;
+  light(1);
+}
+
+void RingRun::lightAlso(const std::vector<int>& cells) {
+  for (const int cell : cells) {
+    Node& lit = *objs_[cell]->find("light");
+    lit.setAlpha(1);
+    lit.show();
+  }
+}
+
+void RingRun::shineAlso(int cell) { objs_[cell]->find("shine")->show(); }
 
 void RingRun::setShining(bool shining) {
   for (int cell = 0; cell < std::ssize(objs_); ++cell) objs_[cell]->find("shine")->setShown(shining && cell == now_id_);

@@ -62,6 +62,42 @@ TEST(Ring, RoundsAreJudgedInOrderAndEndWithTheLastExit) {
   for (const char* broken : {"short", "unknown"}) EXPECT_FALSE(readRingRounds(reply[broken], smallGame(), 10, 5));
 }
 
+TEST(Ring, FurtherRunsKeepTheirRoundsReelsAndAddToItsWin) {
+  const JSON reply = JSON::Parse(R"({"bonus": {"times": 1, "prizes": [[[1,1,1,0],10,0,99,2,[3,10,1,5,2]],
+      [[0,1,2,3],2,1,0,0,null], [[0,1,2,3],88,0,0,0,[88,0]], [[0,1,2,3],2,1,0,0,0]]}})");
+  GameSettings game = smallGame();
+  game.ring.furtherRuns = true;
+  std::vector<std::tuple<int, int, double, double, int>> read;
+  const auto rounds = readRingRounds(reply["bonus"], game, 100, 5);
+  for (const MaryData& run : rounds.value()) {
+    read.emplace_back(run.id, run.dragonCurTime, run.lastTotalWin, run.total_win, run.times);
+  }
+  EXPECT_EQ(read, (decltype(read){{10, -1, 5, 205, 1}, {3, 0, 5, 1205, 1}, {1, 1, 5, 1705, 1},
+                                  {2, -1, 1705, 1805, 1}, {88, -1, 1805, 1805, 0}, {88, 0, 1805, 1805, 0}}));
+  EXPECT_EQ(rounds->at(2).reels, rounds->front().reels);
+}
+
+TEST(Ring, WhereThreesAreShownEqualSymbolsComeBeforeAMatch) {
+  using enum RingResult;
+  const struct {
+    std::vector<int> reels;
+    int id;
+    RingResult inRound, inFurtherRun, withoutThrees;
+  } cases[] = {{{3, 3, 3, 3}, 3, All, All, All},
+               {{5, 5, 5, 5}, 88, Four, Exit, Exit},
+               {{1, 1, 1, 4}, 4, LeftThree, Some, Some},
+               {{1, 1, 1, 4}, 1, LeftThree, LeftThree, Some},
+               {{2, 6, 6, 6}, 6, RightThree, RightThree, Some},
+               {{2, 6, 6, 6}, 3, RightThree, Miss, Miss},
+               {{7, 7, 2, 7}, 7, Some, Some, Some}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(testing::PrintToString(one.reels) + " on " + std::to_string(one.id));
+    EXPECT_EQ(judge({.id = one.id, .reels = one.reels}, true), one.inRound);
+    EXPECT_EQ(judge({.id = one.id, .reels = one.reels, .dragonCurTime = 0}, true), one.inFurtherRun);
+    EXPECT_EQ(judge({.id = one.id, .reels = one.reels}), one.withoutThrees);
+  }
+}
+
 TEST(Ring, OnlyThreeOrMoreWildsInARowShine) {
   const std::pair<std::string, std::string> cases[] = {
       {".www.", ".www."}, {"ww.ww", "....."}, {"w.www", "..www"}, {"wwww.", "wwww."}};

@@ -1,0 +1,42 @@
+#include "slot/kit/ring/big_win_banner.h"
+
+#include "engine/text/label.h"
+#include "shell/numbers/tween_run_num.h"
+#include "slot/bar/bar_win.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/show_clips.h"
+#include "slot/kit/slot_round.h"
+#include "slot/kit/slot_scene.h"
+#include "slot/kit/slot_sounds.h"
+#include "slot/kit/win_show.h"
+
+namespace {
+
+constexpr double nonormal_tweenRunNum_time = 0.5, bigWin_tweenRunNum_time = 3.5;
+
+}  // namespace
+
+void BigWinBanner::Install(SlotScene& scene) {
+  scene_ = &scene;
+  scene.show().closes.add(*this, [this] { CloseBigWinLabel(); });
+}
+
+Routine BigWinBanner::BigWinShow() {
+  SlotButtonController& bar = scene_->bar();
+  scene_->round().setSkippable(false);
+  if (!std::exchange(listens_, true)) {
+    bar.win->runningTotal().onValueChange.add(*this, [this](const std::string& text) { bigWinLabel_->setText(text); });
+  }
+  const double win = scene_->spin().slotdata.addWin;
+  bar.SetTotalWin(win);
+  bar.game.tweenRunNum_time = bigWin_tweenRunNum_time;
+  node().show();
+  bigWinLabel_->setText(formatNumber(win, SlotGameData::totalwinFormat()));
+  scene_->sounds().playEffect("big_win");
+  co_await scene_->clips().play("bigWin");
+}
+
+void BigWinBanner::CloseBigWinLabel() {
+  scene_->bar().game.tweenRunNum_time = nonormal_tweenRunNum_time;
+  node().hide();
+}
