@@ -5,6 +5,7 @@
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
 #include "slot_games/ig/ig.h"
+#include "slot_games/shg/shg.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/att/att.h"
 #include "slot_games/pk5/pk5.h"
@@ -17,6 +18,7 @@ void registerSlotGames() {
   registerFJ();
   registerDC();
   registerIG();
+  registerSHG();
   registerSML();
   registerATT();
   registerPK5();

@@ -5,6 +5,7 @@
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
 #include "practice/slots/ig/ig.h"
+#include "practice/slots/shg/shg.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/att/att.h"
 #include "practice/slots/pk5/pk5.h"
@@ -20,6 +21,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<FJ>();
   catalogue.add<DC>();
   catalogue.add<IG>();
+  catalogue.add<SHG>();
   catalogue.add<SML>();
   catalogue.add<ATT>();
   catalogue.add<PK5>();
