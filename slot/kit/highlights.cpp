@@ -86,8 +86,8 @@ void Highlights::showLine(const SlotData::Prize& prize) {
 }
 
 void Highlights::showCells(const SlotData::Prize& prize) {
-  const int run = prize.line < 0 ? 0 : prize.count + 1;
-  lightCells(prize.pos, run < std::ssize(countColours_) ? countColours_[run] : colourOf(prize));
+  const int length = prize.line < 0 ? 0 : prize.count + 1;
+  lightCells(prize.pos, length < std::ssize(countColours_) ? countColours_[length] : colourOf(prize));
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     if (prize.pos[cell] >= 0) moveSymbol(cell, prize.pos[cell], prize.count);
   }

@@ -218,7 +218,8 @@ void readAllPlatePrize(const JSON::Value& allplate, const GameSettings& game, St
   into.mainWin += win;
   into.addWin += win;
   const int symbol = allplate["id"].i();
-  if (!game.paytable.contains(symbol)) return logWarning("a whole plate of the unknown ", symbol, " is not shown");
+  const bool known = game.paytable.contains(symbol) || (symbol >= 0 && symbol < std::ssize(game.allPlate));
+  if (!known) return logWarning("a whole plate of the unknown ", symbol, " is not shown");
   into.ap_list.push_back({.type = allPlatePrize,
                           .direction = -1,
                           .count = -1,
