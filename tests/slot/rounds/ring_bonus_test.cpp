@@ -1,48 +1,16 @@
 // The ring bonus, and the rest that QOR_ has of its own, at a machine.
-#include "tests/support/machine_test.h"
+#include "tests/support/ring_machine_test.h"
 
 #include "slot/kit/reel.h"
-#include "slot/kit/ring/inner_reels.h"
-#include "slot/kit/ring/ring_run.h"
-#include "slot/kit/slot_round.h"
 #include "slot/kit/slot_sounds.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-class RingBonusTest : public MachineTest {
+class RingBonusTest : public RingMachineTest {
 protected:
   RingBonusTest() { sitDown("1002"); }
-
-  std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
-  std::string money(double amount) const { return formatNumber(amount, SlotGameData::totalwinFormat()); }
-  const InnerReels& inner() const { return *scene().node().getInDescendants<InnerReels>(); }
-  int litId() const { return scene().settings().ring.cells[scene().node().getInDescendants<RingRun>()->cell()]; }
-
-  // Plays the ring in frames of that length. Gives for each round the id under the light and the inner symbols.
-  std::vector<std::string> watchRounds(double frameSeconds, bool stops) {
-    std::vector<std::string> rounds;
-    int begun = 0;
-    struct : Tracked {
-    } watcher;
-    const auto note = [&] {
-      rounds.push_back(std::to_string(litId()) + ":");
-      for (const int symbol : inner().symbols()) rounds.back() += std::to_string(symbol);
-    };
-    scene().round().reports.add(watcher, [&](const JSON& record) {
-      if (record["state"].str() == "START_ROLL" && begun++ > 0) note();
-    });
-    for (double waited = 0; waited < 60 && !shown("youwin_tab"); waited += frameSeconds) {
-      if (stops) bar().ClickStop();
-      engine.frame(frameSeconds);
-    }
-    note();
-    return rounds;
-  }
-  void awaitRing() {
-    await([&] { return shown("ring_screen") != nullptr; });
-  }
 };
 
 TEST_F(RingBonusTest, NeitherLongFramesNorStopsChangeItsRoundsOrItsNumbers) {
@@ -68,20 +36,12 @@ TEST_F(RingBonusTest, TheBoardLeavesTheJackpotOut) {
 }
 
 TEST_F(RingBonusTest, AfterAReplayLeftInMidRunABonusStartsClean) {
-  spin("bonusFours");
-  awaitBar(BarState::START_ROLL);
-  const JSON record{{"gid", user().gid}, {"bet", bar().totalbet()}, {"macNO", bar().mac_no},
-                    {"spinResult", scene().data().spinCallBack_json["spinResult"]}};
-  takeWin();
-  scene().round().onReplay(record, {});
+  replay("bonusFours");
   awaitRing();
   await([&] { return !inner().isAtRest(); });
   pass(1);
-  bar().clickReplayExit();
+  leaveReplayAndSitDown();
 
-  bar().isReplay = false;
-  scene().round().InitGameData(nullptr);
-  scene().ML2MR(bar().mac_no, false, nullptr);
   EXPECT_FALSE(shown("ring_screen"));
   EXPECT_TRUE(shown("machine"));
   spin("exitAtOnce");

@@ -1,0 +1,99 @@
+// A player at a machine of a game with the ring bonus.
+#pragma once
+
+#include "engine/time/random.h"
+#include "practice/files.h"
+#include "practice/slots/ring_rules.h"
+#include "slot/kit/ring/inner_reels.h"
+#include "slot/kit/ring/ring_run.h"
+#include "slot/kit/slot_round.h"
+#include "tests/support/machine_test.h"
+
+class RingMachineTest : public MachineTest {
+protected:
+  std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
+  std::string money(double amount) const { return formatNumber(amount, SlotGameData::totalwinFormat()); }
+  const InnerReels& inner() const { return *scene().node().getInDescendants<InnerReels>(); }
+  int litId() const { return scene().settings().ring.cells[scene().node().getInDescendants<RingRun>()->cell()]; }
+
+  // Plays the ring in frames of that length. Gives for each round the id under the light and the inner symbols.
+  std::vector<std::string> watchRounds(double frameSeconds, bool stops) {
+    std::vector<std::string> rounds;
+    int begun = 0;
+    struct : Tracked {
+    } watcher;
+    const auto note = [&] {
+      rounds.push_back(std::to_string(litId()) + ":");
+      for (const int symbol : inner().symbols()) rounds.back() += std::to_string(symbol);
+    };
+    scene().round().reports.add(watcher, [&](const JSON& record) {
+      if (record["state"].str() == "START_ROLL" && begun++ > 0) note();
+    });
+    for (double waited = 0; waited < 60 && !shown("youwin_tab"); waited += frameSeconds) {
+      if (stops) bar().ClickStop();
+      engine.frame(frameSeconds);
+    }
+    note();
+    return rounds;
+  }
+  void awaitRing() {
+    await([&] { return shown("ring_screen") != nullptr; });
+  }
+
+  // Plays the sample, and begins its replay.
+  void replay(const std::string& sample) {
+    spin(sample);
+    awaitBar(BarState::START_ROLL);
+    const JSON record{{"gid", user().gid}, {"bet", bar().totalbet()}, {"macNO", bar().mac_no},
+                      {"spinResult", scene().data().spinCallBack_json["spinResult"]}};
+    takeWin();
+    scene().round().onReplay(record, {});
+  }
+  void leaveReplayAndSitDown() {
+    bar().clickReplayExit();
+    bar().isReplay = false;
+    scene().round().InitGameData(nullptr);
+    scene().ML2MR(bar().mac_no, false, nullptr);
+  }
+
+  // Reads spins that the practice service has drawn, and holds each prize and each run against the game's tables.
+  void expectAgreementWithTheService() {
+    const auto file = practice::readFileBelow(sourceFolder() / "content" / scene().game_id, "game.json");
+    const JSON game = JSON::Parse(*file);
+    game["own"].json().Set("stickWeights", JSON::Parse("[1, 1]"));  // so that a short run has many bonuses
+    game["own"].json().Set("allPlateOneIn", 10);
+    const practice::RingRules rules(game);
+    Random random;
+    random.seed(1);
+    SpinParser& data = scene().data();
+    int runs = 0;
+    for (int round = 0; round < 200; ++round) {
+      const JSON result = rules.draw(random);
+      SCOPED_TRACE(result.ToString());
+      data.spinCallBack(JSON{{"spinResult", result}}, [&] { data.InitMainData(1, result, {}); });
+      const SlotData& plate = scene().spin().slotdata;
+      ASSERT_NO_FATAL_FAILURE(expectPrizesByTheTables(plate));
+      for (int place = 0; place < data.bonusRounds(); ++place, ++runs) {
+        const MaryData& run = data.InitBonusGameData(place);
+        const auto matches = std::ranges::count(run.reels, run.id);
+        ASSERT_EQ(run.win, matches == 0 ? 0 : matches * scene().settings().ring.pays[run.id] * data.line);
+      }
+      ASSERT_EQ(plate.addWin, plate.totalWin);
+    }
+    EXPECT_GT(runs, 50);
+  }
+
+private:
+  void expectPrizesByTheTables(const SlotData& plate) const {
+    const GameSettings& game = scene().settings();
+    double sum = 0;
+    for (const SlotData::Prize& prize : plate.prize_list) {
+      sum += prize.base_win;
+      if (prize.line < 0) continue;
+      const auto pays = [&](int symbol) { return symbol == prize.item || symbol == game.wild; };
+      ASSERT_EQ(std::ranges::count_if(prize.pos, pays), prize.count + 1);
+      ASSERT_EQ(prize.base_win, game.paytable.at(prize.item)[prize.count]);
+    }
+    ASSERT_EQ(sum, plate.addWin);
+  }
+};
