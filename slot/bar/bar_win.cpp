@@ -57,6 +57,8 @@ TweenRunNum& BarWin::runningTotal() const { return *totalwin_tweenrun_; }
 
 void BarWin::show(const std::string& text) { totalwin_lab_->setText(text); }
 
+const std::string& BarWin::shown() const { return totalwin_lab_->text(); }
+
 void BarWin::beginSpin() {
   highest_ = WinLevel::None;
   skipsBigWin_ = false;

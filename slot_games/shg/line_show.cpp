@@ -59,7 +59,7 @@ Routine SHG_LineShow::WinLinePerform() {
 
   if (haveBonus) co_return;
   if (isBig) co_await bigWin_->BigWinShow();
-  else if (isAllPlate) round.exitWithoutAniEnd();
+  else if (isAllPlate && !isRoundOver()) round.endUnreportedShow();
   else if (isRoundOver()) co_await showLinesUntilTaken();
 }
 

@@ -1,7 +1,6 @@
 #include "slot/kit/ring/big_win_banner.h"
 
 #include "engine/text/label.h"
-#include "shell/numbers/tween_run_num.h"
 #include "slot/bar/bar_win.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/show_clips.h"
@@ -24,17 +23,15 @@ void BigWinBanner::Install(SlotScene& scene) {
 Routine BigWinBanner::BigWinShow() {
   SlotButtonController& bar = scene_->bar();
   scene_->round().setSkippable(false);
-  if (!std::exchange(listens_, true)) {
-    bar.win->runningTotal().onValueChange.add(*this, [this](const std::string& text) { bigWinLabel_->setText(text); });
-  }
-  const double win = scene_->spin().slotdata.addWin;
-  bar.SetTotalWin(win);
+  bar.SetTotalWin(scene_->spin().slotdata.addWin);
   bar.game.tweenRunNum_time = bigWin_tweenRunNum_time;
   node().show();
-  bigWinLabel_->setText(formatNumber(win, SlotGameData::totalwinFormat()));
+  step();
   scene_->sounds().playEffect("big_win");
   co_await scene_->clips().play("bigWin");
 }
+
+void BigWinBanner::step() { bigWinLabel_->setText(scene_->bar().win->shown()); }
 
 void BigWinBanner::CloseBigWinLabel() {
   scene_->bar().game.tweenRunNum_time = nonormal_tweenRunNum_time;

@@ -15,10 +15,11 @@ public:
   // Ends with the clip "bigWin". No stop counts meanwhile.
   Routine BigWinShow();
 
+  void step() override;
+
 private:
   void CloseBigWinLabel();
 
   Ref<Label> bigWinLabel_;
   SlotScene* scene_ = nullptr;
-  bool listens_ = false;
 };

@@ -111,7 +111,8 @@ void RingRun::lightAlso(const std::vector<int>& cells) {
 void RingRun::shineAlso(int cell) { objs_[cell]->find("shine")->show(); }
 
 void RingRun::setShining(bool shining) {
-  for (int cell = 0; cell < std::ssize(objs_); ++cell) objs_[cell]->find("shine")->setShown(shining && cell == now_id_);
+  if (shining) return shineAlso(now_id_);
+  for (const auto& cell : objs_) cell->find("shine")->hide();
 }
 
 void RingRun::reset() {

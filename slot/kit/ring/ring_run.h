@@ -32,7 +32,7 @@ public:
   // With a slow-down of one step, and laps that make no sound of their own.
   Routine dash(int target);
   int cell() const { return now_id_; }
-  // The cell under the light flashes.
+  // The cell under the light flashes; or none does.
   void setShining(bool shining);
   // Leaves the light alone on its cell, wherever a run was broken off.
   void reset();

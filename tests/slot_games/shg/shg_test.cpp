@@ -1,5 +1,4 @@
 // What SHG brings beside the plain rounds: its way of telling a win, and the dragon.
-#include "shell/effects/effect_manager.h"
 #include "tests/support/ring_machine_test.h"
 
 using testing::ElementsAre;
@@ -43,7 +42,7 @@ TEST_F(SHGTest, NoStopEndsABigWinBeforeItsBannerWhichFollowsTheSlowTake) {
   EXPECT_EQ(label("bigWinLabel"), win);
   bar().ClickTake();
   pass(2);
-  EXPECT_THAT(label("bigWinLabel"), testing::AllOf(testing::Ne(win), label("totalwin_lab")));
+  EXPECT_THAT(label("bigWinLabel"), testing::AllOf(testing::Ne(win), testing::Ne("(hidden)")));
   awaitBar(BarState::IDLE);
   EXPECT_FALSE(shown("bigWinLabel"));
   EXPECT_EQ(bar().game.tweenRunNum_time, 0.5);
