@@ -1,6 +1,7 @@
 #include "slot_games/slot_games.h"
 
 #include "slot_games/bsfk/bsfk.h"
+#include "slot_games/ebwl/ebwl.h"
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
@@ -14,6 +15,7 @@
 
 void registerSlotGames() {
   registerBSFK();
+  registerEBWL();
   registerCLFL();
   registerFJ();
   registerDC();

@@ -1,6 +1,7 @@
 // The slot games that the service can play.
 #include "practice/slots/catalogue.h"
 #include "practice/slots/bsfk/bsfk.h"
+#include "practice/slots/ebwl/ebwl.h"
 #include "practice/slots/clfl/clfl.h"
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
@@ -17,6 +18,7 @@ namespace practice {
 // One line each: catalogue.add<XX>();
 void addSlotGames(Catalogue& catalogue) {
   catalogue.add<BSFK>();
+  catalogue.add<EBWL>();
   catalogue.add<CLFL>();
   catalogue.add<FJ>();
   catalogue.add<DC>();
