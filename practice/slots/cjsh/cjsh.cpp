@@ -1,0 +1,73 @@
+#include "practice/slots/cjsh/cjsh.h"
+
+#include "practice/slots/pay_tables.h"
+
+namespace practice {
+
+CJSH::CJSH(World& world) : SlotGame(world, "1012"), settings_(contentFile("game.json")), rules_(settings_) {
+  for (const auto& strip : settings_["own"]["gReels"]) goldStrips_.push_back(numbersOf(strip.value.json()));
+}
+
+JSON CJSH::theme(int /*room*/) const {
+  const JSON theme = themeOf(settings_);
+  theme.Add("gReels", goldStrips_);
+  return theme;
+}
+
+JSON CJSH::draw(const Spin& spin) {
+  const JSON::Value& own = settings_["own"];
+  const Numbers paidStrips = numbersOf(own["goldOfReel"].json());
+  Numbers freeStrips = numbersOf(own["freeGoldOfReel"].json());
+  std::vector<JSON> spins;
+  for (int left = 1; left > 0; --left) {
+    const bool free = !spins.empty();
+    const ColumnRules::Plate gold = rules_.drawOn(goldStrips_, free ? freeStrips : paidStrips, spin.random);
+    spins.push_back(spinOf(rules_.draw(free, spin.random), gold));
+    left += spins.back()["free"].i();
+    for (int reel = 0; free && reel < rules_.reels(); ++reel) {
+      const std::string rows = mapOf(gold.symbols).substr(reel * rules_.rows(), rules_.rows());
+      if (rows.find('0') == std::string::npos) freeStrips[reel] = own["lockedStrip"].i();
+    }
+  }
+  return {{"spinResult", resultOfSpins(spins)}};
+}
+
+JSON CJSH::spinOf(const ColumnRules::Plate& plate, const ColumnRules::Plate& gold) const {
+  const JSON stops{{"strips", plate.stops}, {"gStrip", gold.stops}, {"gReels", mapOf(gold.symbols)}}, prizes;
+  const JSON spin{{"plate", stops}, {"prizes", prizes}};
+  if (const JSON lines = linesOf(plate.symbols, gold.symbols)) prizes.Add("line", lines);
+  if (const JSON whole = rules_.allPlateOf(plate.symbols)) prizes.Add("allplate", whole);
+  if (const int win = rules_.scatterWinOf(plate.symbols)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
+  if (const int games = rules_.freeGamesOf(plate.symbols)) spin.Add("free", games);
+  return spin;
+}
+
+JSON CJSH::linesOf(const Numbers& symbols, const Numbers& gold) const {
+  std::vector<Numbers> list;
+  int win = 0;
+  for (const LineRules::Prize& prize : rules_.lines().leftPrizesOf(symbols)) {
+    int times = 1;
+    for (int reel = 0; reel < prize.count; ++reel) times *= 1 + gold[rules_.lines().routes()[prize.line][reel]];
+    list.push_back({prize.line, prize.symbol, prize.count, prize.multiple * times, times});
+    win += prize.multiple * times;
+  }
+  return list.empty() ? nullptr : JSON{{"win", amountOf(win, 0)}, {"prizes", list}};
+}
+
+std::string CJSH::mapOf(const Numbers& gold) const {
+  std::string map;
+  for (const auto& reel : rules_.reelsOf(gold)) {
+    for (const auto& flag : reel.value) map += flag.value.str();
+  }
+  return map;
+}
+
+JSON CJSH::lastReels(const JSON& spinResult, int /*betLevel*/) const {
+  return rules_.reelsOf(rules_.symbolsAt(spinResult["plate"]["strips"].json()));
+}
+
+void CJSH::completeLastInfo(const JSON& lastInfo, const JSON& spinResult) const {
+  lastInfo.Set("gStrip", spinResult["plate"]["gStrip"]);
+}
+
+}  // namespace practice

@@ -1,0 +1,89 @@
+#include "slot_games/cjsh/effects.h"
+
+#include "engine/text/format.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/highlights.h"
+#include "slot/kit/slot_round.h"
+#include "slot/kit/slot_scene.h"
+#include "slot/kit/win_show.h"
+#include "slot_games/cjsh/gold_wheel.h"
+#include "slot_games/cjsh/roll_controller.h"
+
+void CJSH_Effects::describe(ClassTable<CJSH_Effects>& table) {
+  table.field("reels", &CJSH_Effects::reels_).field("ScatterIcon", &CJSH_Effects::ScatterIcon_);
+}
+
+void CJSH_Effects::Install(SlotScene& scene) {
+  GameEffects::Install(scene);
+  scene.show().addStep("gold", {[this] { return CanOpenGoldWheel(); }, [this] { return openGold(); }});
+  scene.highlights().lit.add(*this, [this](const SlotData::Prize& prize) { mark(prize); });
+  scene.highlights().closed.add(*this, [this] { clearMarks(); });
+  scene.round().reports.add(*this, [this](const JSON& report) { hear(report); });
+}
+
+// ---- the roll
+
+void CJSH_Effects::changePlan(std::vector<ReelStop>& plan, const SpinData& /*spin*/) const {
+  for (ReelStop& stop : plan) {
+    if (stop.sound == "reel_stop" && stop.cell % 2 == 1) stop.sound = "reel_stop_2";
+  }
+}
+
+void CJSH_Effects::reelLanded(int reel) { reels_->goldLanded(reel); }
+
+// ---- the gold in the show
+
+// Where play is too fast for it, the gold waits until a prize is lit.
+bool CJSH_Effects::CanOpenGoldWheel() const {
+  const SlotButtonController& bar = scene().bar();
+  const SlotData& result = scene().spin().slotdata;
+  if (result.prize_list.empty()) return false;
+  if (scene().round().inFeature() || scene().show().hasScatterShow() || bar.CheckWinOver8()) return true;
+  return !bar.isAuto() || bar.IsNormalAuto() || (!bar.GodSpeed() && result.prize_list.size() > 1);
+}
+
+Routine CJSH_Effects::openGold() {
+  setShining(true);
+  co_return;
+}
+
+void CJSH_Effects::setShining(bool shines) {
+  for (const auto& wheel : reels_->wheels()) wheel->setShining(shines);
+}
+
+void CJSH_Effects::hear(const JSON& report) {
+  const BarState end = scene().round().inFeature() ? BarState::AFTER_ANI : BarState::FINISH;
+  if (report["state"].str() == nameOf(end)) setShining(false);
+}
+
+void CJSH_Effects::mark(const SlotData::Prize& prize) {
+  const GameSettings& game = scene().settings();
+  setShining(true);
+  if (prize.item == game.scatter) return ScatterIcon_->show();
+  for (const auto& wheel : reels_->wheels()) {
+    for (int row = 0; row < game.rows; ++row) {
+      const int symbol = prize.pos[row * game.reels + wheel->rollNo()];
+      if (symbol >= 0) wheel->mark(row, symbol);
+    }
+  }
+}
+
+void CJSH_Effects::clearMarks() {
+  ScatterIcon_->hide();
+  for (const auto& wheel : reels_->wheels()) wheel->clearMarks();
+}
+
+std::string CJSH_Effects::prizeText(const SlotData::Prize& prize) const {
+  const TextTable& texts = scene().gameTexts();
+  const auto money = [](double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); };
+  if (prize.type == allPlatePrize) return {};
+  if (prize.line < 0) return texts.format("line_msg03", money(prize.base_win));
+  if (prize.times < 2) return {};
+
+  const SlotButtonController& bar = scene().bar();
+  const double listed = bar.WinScore(prize.item, prize.count, 100, true);
+  const double plain = listed > 0 ? listed : prize.base_win / prize.times;
+  const std::string pay = formatNumber(bar.lineBet() > 0 ? plain / bar.lineBet() : 0, "N0");
+  return texts.format("line_msg02", prize.line + 1, bar.lineBet_str(), pay, formatNumber(prize.times, "N0"),
+                      money(plain * prize.times));
+}

@@ -1,0 +1,129 @@
+// What CJSH brings beside the plain rounds: gold that passes, lands, multiplies and locks.
+#include "models/slots/slot.h"
+#include "slot/kit/slot_sounds.h"
+#include "slot_games/cjsh/game_data.h"
+#include "slot_games/cjsh/gold_wheel.h"
+#include "slot_games/cjsh/roll_controller.h"
+#include "tests/support/drawn_rounds_test.h"
+
+namespace {
+
+std::string passing(GoldStrip& strip, int count) {
+  std::string flags;
+  while (std::ssize(flags) < count) flags += strip.next(std::nullopt) ? '1' : '0';
+  return flags;
+}
+
+TEST(GoldStrip, AFlagBeginsABlockOfFourAndOneThatWasCutAtTheTopGoesOn) {
+  GoldStrip strip;
+  strip.roll({.flags = {0, 0, 0, 0, 0, 0, 1, 0}, .start = 0}, {});
+  EXPECT_EQ(passing(strip, 11), "01111000011");
+
+  for (const auto& [rows, above] : {std::pair{GoldRows{true, true, true, false}, "1000"},
+                                    {GoldRows{true, false, false, false}, "1110"},
+                                    {GoldRows{true, true, true, true}, "0000"},
+                                    {GoldRows{false, false, true, true}, "0000"}}) {
+    strip.roll({}, rows);
+    for (int row = 3; row >= 0; --row) EXPECT_EQ(strip.next(row), rows[row]);
+    EXPECT_EQ(passing(strip, 4), above);
+  }
+}
+
+class CJSHTest : public DrawnRoundsTest {
+protected:
+  CJSHTest() { sitDown("1012"); }
+
+  CJSH_RollController& reels() const { return dynamic_cast<CJSH_RollController&>(scene().plate()); }
+  // The gold pictures on the reels, in the form of "gReels".
+  std::string goldShown() const {
+    std::string map;
+    for (int place = 0; place < 20; ++place) map += reels().reel(place / 4).dressAt(place % 4).empty() ? '0' : '1';
+    return map;
+  }
+  std::string goldSent(const char* name) { return sample(name)["spinResult"]["plate"]["gReels"].str(); }
+  std::string locks() const {
+    std::string flags;
+    for (const auto& wheel : reels().wheels()) flags += wheel->isLocked() ? '1' : '0';
+    return flags;
+  }
+};
+
+TEST_F(CJSHTest, ClientAndServiceAgreeOnLinesAndTheirGoldAndTheScatterComesFirst) {
+  int multiplied = 0, scatters = 0;
+  forDrawnSpins(500, [&] {
+    const SpinData& spin = scene().spin();
+    expectLinesOnTheirSymbols(spin.slotdata);
+    for (const SlotData::Prize& prize : spin.slotdata.prize_list) {
+      int times = 1;
+      for (int cell = 0; cell < 20; ++cell) times *= prize.pos[cell] >= 0 && goldOf(spin, cell % 5)[cell / 5] ? 2 : 1;
+      EXPECT_EQ(prize.times, prize.line < 0 ? 1 : times);
+      multiplied += prize.times > 1;
+    }
+    if (spin.slotdata.scatterWin == 0) return;
+    ++scatters;
+    EXPECT_EQ(spin.slotdata.prize_list.front().item, 21);
+  });
+  EXPECT_GT(multiplied, 20);
+  EXPECT_GT(scatters, 0);
+}
+
+TEST_F(CJSHTest, GoldThatCannotBeShownTakesTheErrorRoad) {
+  EXPECT_FALSE(takesErrorRoad(sample("gold")));
+  for (const auto& [key, value] : JSON{{"gReels", "0110"},
+                                       {"gStrip", JSON::Parse("[[0,0,0]]")},
+                                       {"gStrip", JSON::Parse("[[0,0,0],[0,0,0],[9,0,0],[1,0,0],[1,0,0]]")}}) {
+    const JSON outcome = JSON::Parse(sample("gold").ToString());
+    outcome["spinResult"]["plate"].json().Set(key, value);
+    EXPECT_TRUE(takesErrorRoad(outcome)) << value.ToString();
+  }
+}
+
+TEST_F(CJSHTest, GoldLandsAsSentAlsoAfterAStopAndIsBackAtTheNextEntry) {
+  for (const auto& [name, stops] : {std::pair{"loss", false}, {"gold", true}}) {
+    spin(name);
+    awaitBar(BarState::CAN_SKIP_ROLL);
+    if (stops) bar().ClickStop();
+    await([&] { return bar().state() != BarState::CAN_SKIP_ROLL; });
+    EXPECT_EQ(goldShown(), goldSent(name));
+  }
+  takeWin();
+  EXPECT_FALSE(shown("shine"));
+  const int machine = slot().local_mac_no;
+  bool isDone = false;
+  scene().ExitMac([&](int, const JSON&) { isDone = true; });
+  await([&] { return std::exchange(isDone, false); });
+  reels().GoldCallBack(nullptr);
+  scene().EnterMac(machine, 1, "", [&](int, const JSON&) { isDone = true; }, false, false);
+  await([&] { return isDone; });
+  EXPECT_EQ(goldShown(), goldSent("gold"));
+}
+
+TEST_F(CJSHTest, ReelsLockOnceInFreeGamesOnlyAndThePaidSpinsGoldComesBack) {
+  int lockSounds = 0;
+  scene().sounds().begins.add([&](const std::string& sound) { lockSounds += sound == "lock_gold"; });
+  spin("free");
+  awaitFreeSpin(2);
+  EXPECT_EQ(locks(), "100");
+  awaitFreeSpin(3);
+  EXPECT_EQ(locks(), "101");
+  takeWin();
+  EXPECT_EQ(lockSounds, 2);
+  EXPECT_EQ(locks(), "000");
+  EXPECT_EQ(goldShown(), goldSent("free"));
+
+  replay("free");
+  awaitFreeSpin(0);
+  awaitFreeSpin(2);
+  bar().clickReplayEntry();
+  EXPECT_EQ(locks(), "000");
+
+  const JSON allGold = JSON::Parse(sample("loss").ToString());
+  allGold["spinResult"]["plate"]["gReels"] = "11111111111111111111";
+  scene().round().onReplay(JSON{{"bet", 50}, {"spinResult", allGold["spinResult"]}}, {});
+  awaitBar(BarState::CAN_SKIP_ROLL);
+  await([&] { return bar().state() != BarState::CAN_SKIP_ROLL; });
+  EXPECT_EQ(locks(), "000");
+  EXPECT_EQ(goldShown(), "00000000111111111111");
+}
+
+}  // namespace
