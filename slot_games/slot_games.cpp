@@ -2,6 +2,7 @@
 
 #include "slot_games/bsfk/bsfk.h"
 #include "slot_games/ebwl/ebwl.h"
+#include "slot_games/cjsh/cjsh.h"
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
@@ -16,6 +17,7 @@
 void registerSlotGames() {
   registerBSFK();
   registerEBWL();
+  registerCJSH();
   registerCLFL();
   registerFJ();
   registerDC();

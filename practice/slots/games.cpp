@@ -2,6 +2,7 @@
 #include "practice/slots/catalogue.h"
 #include "practice/slots/bsfk/bsfk.h"
 #include "practice/slots/ebwl/ebwl.h"
+#include "practice/slots/cjsh/cjsh.h"
 #include "practice/slots/clfl/clfl.h"
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
@@ -19,6 +20,7 @@ namespace practice {
 void addSlotGames(Catalogue& catalogue) {
   catalogue.add<BSFK>();
   catalogue.add<EBWL>();
+  catalogue.add<CJSH>();
   catalogue.add<CLFL>();
   catalogue.add<FJ>();
   catalogue.add<DC>();

@@ -22,8 +22,9 @@ public:
 protected:
   void paintLastPlate(const JSON& entry) override {
     SlotScene::paintLastPlate(entry);
-    const bool isKnown = readSymbols(entry["lastReels"], settings()).has_value();
-    dynamic_cast<CJSH_RollController&>(plate()).GoldCallBack(isKnown ? entry["lastInfo"]["gStrip"].json() : nullptr);
+    auto& reels = dynamic_cast<CJSH_RollController&>(plate());
+    if (readSymbols(entry["lastReels"], settings())) reels.GoldCallBack(entry["lastInfo"]["gStrip"].json());
+    else reels.showAnyGold();
   }
 };
 

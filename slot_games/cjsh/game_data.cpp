@@ -1,5 +1,7 @@
 #include "slot_games/cjsh/game_data.h"
 
+#include "engine/engine.h"
+#include "engine/time/random.h"
 #include "slot/kit/slot_scene.h"
 
 #include <algorithm>
@@ -38,6 +40,14 @@ std::optional<GoldStrip::Run> CJSH_GameData::goldRunOf(const JSON::Value& triple
   const int strip = triple.count() == 3 ? triple[0].i() : -1;
   if (strip < 0 || strip >= std::ssize(g_Ribbon_data_) || g_Ribbon_data_[strip].empty()) return std::nullopt;
   return GoldStrip::Run{g_Ribbon_data_[strip], triple[1].i(), triple[2].i()};
+}
+
+GoldStrip::Run CJSH_GameData::anyGoldRun() const {
+  if (g_Ribbon_data_.empty()) return {};
+  Random& random = engine().random();
+  const std::vector<int>& flags = g_Ribbon_data_[random.whole(0, static_cast<int>(g_Ribbon_data_.size()))];
+  if (flags.empty()) return {};
+  return {.flags = flags, .stop = random.whole(0, static_cast<int>(flags.size()))};
 }
 
 bool CJSH_GameData::readOwn(const JSON& /*result*/, SpinData& into) {

@@ -14,6 +14,7 @@ public:
 
   // For [strip, start, stop]; nothing if the strip is unknown.
   std::optional<GoldStrip::Run> goldRunOf(const JSON::Value& triple) const;
+  GoldStrip::Run anyGoldRun() const;  // by chance
 
 protected:
   void readTheme(const JSON& theme) override;

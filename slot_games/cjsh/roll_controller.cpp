@@ -35,6 +35,10 @@ void CJSH_RollController::GoldCallBack(const JSON& gStrip) {
   }
 }
 
+void CJSH_RollController::showAnyGold() {
+  for (const auto& wheel : wheels_) wheel->show(data().anyGoldRun().rowsAtStop());
+}
+
 void CJSH_RollController::start(const SpinData& spin) {
   for (const auto& wheel : wheels_) {
     wheel->roll(data().goldRunOf(spin.plate["gStrip"][wheel->rollNo()]).value(), goldOf(spin, wheel->rollNo()));

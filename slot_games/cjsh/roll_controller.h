@@ -19,6 +19,7 @@ public:
 
   // The gold at these stops, as in a plate's "gStrip"; none on a reel without a sound one.
   void GoldCallBack(const JSON& gStrip);
+  void showAnyGold();  // for a machine without a last plate
   void goldLanded(int reel);
   const std::vector<Ref<CJSH_GoldWheel>>& wheels() const { return wheels_; }
 

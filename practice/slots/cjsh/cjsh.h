@@ -1,5 +1,6 @@
-// CJSH, "Gold Reels": 50 lines by content/1012/game.json. Each reel also stops on one of the gold strips "own"."gReels",
-// and each gold cell of a line doubles it. In free games a reel that lands all gold takes the "lockedStrip" from then on.
+// CJSH, "Gold Reels": 50 lines by content/1012/game.json. Each reel also stops on one of the gold strips
+// "own"."gReels", and each gold cell of a line doubles it. In free games a reel that lands all gold takes the
+// "lockedStrip" from then on.
 #pragma once
 
 #include "practice/slots/column_rules.h"
