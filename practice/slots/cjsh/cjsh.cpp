@@ -1,6 +1,7 @@
 #include "practice/slots/cjsh/cjsh.h"
 
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/spin_by_spin.h"
 
 namespace practice {
 
@@ -18,18 +19,15 @@ JSON CJSH::draw(const Spin& spin) {
   const JSON::Value& own = settings_["own"];
   const Numbers paidStrips = numbersOf(own["goldOfReel"].json());
   Numbers freeStrips = numbersOf(own["freeGoldOfReel"].json());
-  std::vector<JSON> spins;
-  for (int left = 1; left > 0; --left) {
-    const bool free = !spins.empty();
+  const auto drawSpin = [&](bool free) {
     const ColumnRules::Plate gold = rules_.drawOn(goldStrips_, free ? freeStrips : paidStrips, spin.random);
-    spins.push_back(spinOf(rules_.draw(free, spin.random), gold));
-    left += spins.back()["free"].i();
     for (int reel = 0; free && reel < rules_.reels(); ++reel) {
       const std::string rows = mapOf(gold.symbols).substr(reel * rules_.rows(), rules_.rows());
       if (rows.find('0') == std::string::npos) freeStrips[reel] = own["lockedStrip"].i();
     }
-  }
-  return {{"spinResult", resultOfSpins(spins)}};
+    return spinOf(rules_.draw(free, spin.random), gold);
+  };
+  return {{"spinResult", drawSpinBySpin(drawSpin)}};
 }
 
 JSON CJSH::spinOf(const ColumnRules::Plate& plate, const ColumnRules::Plate& gold) const {

@@ -4,6 +4,7 @@
 
 #include "engine/time/random.h"
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/spin_by_spin.h"
 
 namespace practice {
 
@@ -22,12 +23,7 @@ FJ::FJ(World& world)
       board_(settings_["own"]["boardIDX"].i()) {}
 
 JSON FJ::draw(const Spin& spin) {
-  std::vector<JSON> spins;
-  for (int left = 1; left > 0; --left) {
-    spins.push_back(drawSpin(!spins.empty(), spin.random));
-    left += spins.back()["free"].i();
-  }
-  return {{"spinResult", resultOfSpins(spins)}};
+  return {{"spinResult", drawSpinBySpin([&](bool free) { return drawSpin(free, spin.random); })}};
 }
 
 JSON FJ::drawSpin(bool free, Random& random) const {
