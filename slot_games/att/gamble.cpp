@@ -114,7 +114,8 @@ void ATT_GambleController::SetHistory() {
 void ATT_GambleController::ClickItem(int type) {
   if (mState_ != State::OnGamble) return;
   enter(State::Asking);
-  slot().MacDouble(*this, {.choose = type}, [=, this](int error, const JSON& answer) { onAnswer(type, error, answer); });
+  const auto answered = [=, this](int error, const JSON& answer) { onAnswer(type, error, answer); };
+  slot().MacDouble(*this, {.choose = type}, answered);
 }
 
 void ATT_GambleController::onAnswer(int choice, int error, const JSON& answer) {

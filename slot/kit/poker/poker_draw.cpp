@@ -9,6 +9,12 @@
 
 #include <algorithm>
 
+namespace {
+
+enum Message { goodLuck = 1, chooseHolds = 5 };  // of the bar
+
+}  // namespace
+
 void PokerDraw::describe(ClassTable<PokerDraw>& table) {
   table.field("payoutBtn", &PokerDraw::payoutBtn_)
       .field("waits", &PokerDraw::waits_)
@@ -38,7 +44,7 @@ double PokerDraw::waitOfTempo() const {
 
 Routine PokerDraw::WaitSecondSpin() {
   if (!isPlayersTurn()) co_await seconds(waitOfTempo());
-  if (isPlayersTurn()) scene_->bar().SetMsgLab(pokerTexts().message("msg_lab_005"));
+  if (isPlayersTurn()) scene_->bar().SetMsgLab(chooseHolds);
   else secondSpin();
 }
 
@@ -49,7 +55,6 @@ void PokerDraw::clickPayout() {
 }
 
 void PokerDraw::secondSpin() {
-  constexpr int goodLuck = 1;
   if (!scene_->table().takesHolds()) return;
   SlotButtonController& bar = scene_->bar();
   if (isPlayersTurn()) bar.SetMsgLab(goodLuck);

@@ -19,6 +19,16 @@ PokerData& PokerScene::cards() const { return dynamic_cast<PokerData&>(data()); 
 PokerTable& PokerScene::table() const { return dynamic_cast<PokerTable&>(plate()); }
 PokerDraw& PokerScene::draw() const { return *pokerDraw_; }
 
+// The bar speaks of hands here, in place of spins and lines.
+void PokerScene::afterBar() {
+  SlotScene::afterBar();
+  const JSON words = JSON::Parse(global().tool.GetLanMsg("common", "SlotButton").ToString());
+  for (const auto& [section, own] : global().tool.GetLanMsg("common", "PokerBar")) {
+    for (const auto& [key, text] : own) words[section].json().Set(key, text);
+  }
+  bar().msg_json = {"SlotButton", words};
+}
+
 void PokerScene::afterLobby() {
   SlotScene::afterLobby();
   pokerDraw_->Install(*this);

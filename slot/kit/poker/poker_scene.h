@@ -18,6 +18,7 @@ public:
   PokerDraw& draw() const;
 
 protected:
+  void afterBar() override;
   void afterLobby() override;
   void startRound(const JSON& entry) override;
 

@@ -66,7 +66,8 @@ void PokerTable::SetHoldCards(int index) {
   bool& isHeld = hand().holdArr[index];
   isHeld = !isHeld;
   showHold(index);
-  scene_->sounds().playStop(holdNotes_ ? "poker_note_" + std::to_string(index) : isHeld ? "poker_hold" : "poker_let_go");
+  if (holdNotes_) scene_->sounds().playStop("poker_note_" + std::to_string(index));
+  else scene_->sounds().playStop(isHeld ? "poker_hold" : "poker_let_go");
 }
 
 std::string PokerTable::lockHolds() {

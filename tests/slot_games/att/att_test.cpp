@@ -118,6 +118,7 @@ TEST_F(AttTest, EachEndOfAGambleLeavesTheLedgersCredit) {
 }
 
 TEST_F(AttTest, TheBetGoesRoundAndBeginsAtTheLowestAtEachMachine) {
+  await([this] { return !shown("loadingTexture"); });
   bar().SetBet(4);
   for (const int level : {0, 1}) {
     tap("bet_btn");
