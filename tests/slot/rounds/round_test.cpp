@@ -202,7 +202,8 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
     next(sample);
     ASSERT_NO_FATAL_FAILURE(playRound(file["choices"][sample].i()));
     std::vector<std::string> expected = reportsOf(reports.json());
-    if (play == Play::GodSpeed) std::erase(expected, file["notAtGodSpeed"].str());
+    const bool staysFast = play == Play::GodSpeed && !scene().data().haveJpPrize;  // a jackpot ends auto-spin
+    if (staysFast) std::erase(expected, file["notAtGodSpeed"].str());
     EXPECT_EQ(heard, expected);
     if (file.has("stakes")) expectStops();
     else if (file.has("chains")) expectRuns();

@@ -56,6 +56,15 @@ TEST_F(Pk5Test, WhoeverEndsAutoSpinBeforeTheDrawDrawsByHand) {
   EXPECT_EQ(lastHolds(), "11111");
 }
 
+TEST_F(Pk5Test, HoldSpinDrawsByItself) {
+  next("loss");
+  bar().holdSpin();
+  await([this] { return seen(spinRoute) == 3; });
+  bar().endHoldSpin();
+  await([this] { return shown("payoutBtn"); });
+  EXPECT_EQ(seen(spinRoute), 3);
+}
+
 TEST_F(Pk5Test, AutoSpinStopsAtTheChosenHandOrABetterOne) {
   constexpr int fullHouse = 3;
   scene().node().getInDescendants<StopOnHand>()->OpenSeletStopWin();
