@@ -7,6 +7,7 @@
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
 #include "slot_games/ig/ig.h"
+#include "slot_games/huga/huga.h"
 #include "slot_games/shg/shg.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/att/att.h"
@@ -22,6 +23,7 @@ void registerSlotGames() {
   registerFJ();
   registerDC();
   registerIG();
+  registerHUGA();
   registerSHG();
   registerSML();
   registerATT();

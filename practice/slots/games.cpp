@@ -7,6 +7,7 @@
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
 #include "practice/slots/ig/ig.h"
+#include "practice/slots/huga/huga.h"
 #include "practice/slots/shg/shg.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/att/att.h"
@@ -25,6 +26,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<FJ>();
   catalogue.add<DC>();
   catalogue.add<IG>();
+  catalogue.add<HUGA>();
   catalogue.add<SHG>();
   catalogue.add<SML>();
   catalogue.add<ATT>();

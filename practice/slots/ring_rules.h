@@ -4,8 +4,8 @@
 // plate of one symbol instead, which pays in place of its lines. Three, four or five wilds in a row on a line give a
 // bonus with one, two or three exits.
 //
-// In a ring with further runs, the cell "own.dragon" gives one for each kind of symbol on the inner reels. An "allPlate"
-// entry beyond the symbols is for a plate mixed of "own.mixedPlate".
+// In a ring with further runs, the cell "own.dragon" gives one for each kind of symbol on the inner reels. An
+// "allPlate" entry beyond the symbols is for a plate mixed of "own.mixedPlate".
 #pragma once
 
 #include "practice/slots/line_rules.h"

@@ -1,5 +1,5 @@
-// The busiest frames of SHG, updated and drawn, beside the time they have at 60 frames a second: the win of a whole plate
-// is celebrated over its picture and fifteen lit cells.
+// The busiest frames of SHG, updated and drawn, beside the time they have at 60 frames a second: the win of a whole
+// plate is celebrated over its picture and fifteen lit cells.
 #include "tests/bench/support/machine_frames.h"
 
 namespace {
