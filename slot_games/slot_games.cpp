@@ -9,6 +9,7 @@
 #include "slot_games/ig/ig.h"
 #include "slot_games/huga/huga.h"
 #include "slot_games/shg/shg.h"
+#include "slot_games/hb/hb.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/att/att.h"
 #include "slot_games/pk5/pk5.h"
@@ -25,6 +26,7 @@ void registerSlotGames() {
   registerIG();
   registerHUGA();
   registerSHG();
+  registerHB();
   registerSML();
   registerATT();
   registerPK5();

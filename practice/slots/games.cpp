@@ -9,6 +9,7 @@
 #include "practice/slots/ig/ig.h"
 #include "practice/slots/huga/huga.h"
 #include "practice/slots/shg/shg.h"
+#include "practice/slots/hb/hb.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/att/att.h"
 #include "practice/slots/pk5/pk5.h"
@@ -28,6 +29,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<IG>();
   catalogue.add<HUGA>();
   catalogue.add<SHG>();
+  catalogue.add<HB>();
   catalogue.add<SML>();
   catalogue.add<ATT>();
   catalogue.add<PK5>();

@@ -202,6 +202,7 @@ void readRoll(Section in, GameSettings& game) {
   roll.hidden = readSymbols(in, "hidden", in.take("hidden"), game);
   in.choice("passing", roll.passing, {"backwards", "forwards", "random"});
   in.choice("earlyStop", roll.earlyStop, {"together", "chain"});
+  in.flag("landsOnStrip", roll.landsOnStrip);
   in.flag("stopSounds", roll.stopSounds);
   in.flag("oneSoundAReel", roll.oneSoundAReel);
   in.flag("earlyStopInFreeGames", roll.earlyStopInFreeGames);
@@ -243,6 +244,7 @@ void readShow(Section in, GameSettings& game) {
 
 void readRound(Section in, GameSettings::Round& round) {
   in.flag("stopsAtOnce", round.stopsAtOnce);
+  in.flag("endsWithoutWin", round.endsWithoutWin);
   in.flag("reportsShow", round.reportsShow);
   in.flag("reportsRollOnce", round.reportsRollOnce);
   in.flag("skipsAtOnce", round.skipsAtOnce);

@@ -82,6 +82,7 @@ struct GameSettings {
     std::vector<int> hidden;             // if there are any, only these give way to fillers
     Passing passing = Passing::Backwards;
     EarlyStop earlyStop = EarlyStop::Together;
+    bool landsOnStrip = false;  // a column shows what its strip has at the stop, whatever the reply lists
     bool stopSounds = true;
     bool oneSoundAReel = false;        // of its cells, only the last sounds its stop
     bool earlyStopInFreeGames = true;  // the player may stop them
@@ -124,6 +125,7 @@ struct GameSettings {
   struct Round {
     bool stopsAtOnce = false;  // "CAN_SKIP_ROLL" follows the start, whatever the plate says
     bool reportsShow = true;   // else the show follows every spin, and the bar hears only how it ends
+    bool endsWithoutWin = false;  // "GAME_END" also follows a feature that won nothing
     bool reportsRollOnce = false;  // "AFTER_ROLL" follows only the first plate of a round
     bool skipsAtOnce = false;      // fast play ends a show without the clip "skip"
     bool reportsRollOfWin = true;  // else only a lost spin reports "AFTER_ROLL"

@@ -263,7 +263,7 @@ std::vector<int> ReelSet::walkInto(const ReelStop& planned) {
   }
   const int top = window.strip->placeOf(spin_->slotdata.ribbon_pos[planned.cell]);
   std::vector<int> coming = window.strip->read(top - 1, withNeighbours + walk);
-  std::ranges::copy(rows, coming.begin() + 1);
+  if (!roll.landsOnStrip) std::ranges::copy(rows, coming.begin() + 1);
   if (game().tall.empty()) coming.erase(coming.begin());  // such a reel takes the one above from its strip
   window.fillers->cover(coming, std::min(roll.fillers, walk), window.reel->newest(2));
   return coming;

@@ -356,7 +356,7 @@ void SlotRound::ExitRound() {
   spinTypeData_.Set("slotType", nameOf(SlotType::NORMAL));
   const SpinParser& data = scene_->data();
   const SlotData& result = data.current_data().slotdata;
-  if (result.totalWin == 0) return SetStateFinish();
+  if (result.totalWin == 0 && !scene_->settings().round.endsWithoutWin) return SetStateFinish();
 
   spinTypeData_.Set("jpInitData", data.haveJpPrize ? jackpotRecord(data.jpPrize) : JSON(nullptr));
   if (data.haveJpPrize) {

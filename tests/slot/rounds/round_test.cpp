@@ -6,6 +6,7 @@
 // "betLevels", and one whose reply lists no symbols has its plates, reel by reel, in "plates". Where the player chooses
 // free games, "choices" has the option to take. Where a spin has respins, "rests" has the place of the plate that stays.
 //
+// One whose plates land as "plates" has them and then become those of the reply says "grows": true.
 // A game whose spins are chains of "runs" says "chains": true. Each run's plate must come to rest.
 //
 // A game with stakes of its own lists under "stakes" the keys to press before each sample. Its plate is the stops of
@@ -145,7 +146,7 @@ protected:
     EXPECT_EQ(baseWin, result["totalWin"][0].d());
   }
 
-  void expectPlates(const JSON::Value& listed, int rests) {
+  void expectPlates(const JSON::Value& listed, int rests, bool grows) {
     const JSON::Value& result = scene().data().spinCallBack_json["spinResult"];
     std::vector<std::vector<int>> sent;
     for (const auto& plate : listed) sent.push_back(symbolsOf(plate.value));
@@ -154,7 +155,7 @@ protected:
       for (const auto& free : result["free"]["results"]) sent.push_back(symbolsOf(free.value["plate"]["reels"]));
     }
     EXPECT_EQ(plates, sent);
-    const bool changes = result["plate"]["aft"].exist();
+    const bool changes = grows || result["plate"]["aft"].exist();
     EXPECT_EQ(scene().plate().symbols(), changes ? symbolsOf(result["plate"]["reels"]) : sent.at(rests));
   }
 
@@ -207,7 +208,7 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
     EXPECT_EQ(heard, expected);
     if (file.has("stakes")) expectStops();
     else if (file.has("chains")) expectRuns();
-    else expectPlates(file["plates"][sample], file["rests"][sample].i());
+    else expectPlates(file["plates"][sample], file["rests"][sample].i(), file.has("grows"));
     expectLedgerShown();
   }
   if (play != Play::WithoutClips) {
