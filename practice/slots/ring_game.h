@@ -2,22 +2,10 @@
 #pragma once
 
 #include "practice/slots/ring_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/rules_game.h"
 
 namespace practice {
 
-class RingGame : public SlotGame {
-public:
-  RingGame(World& world, std::string id)
-      : SlotGame(world, std::move(id)), settings_(contentFile("game.json")), rules_(settings_) {}
-
-  JSON theme(int /*room*/) const override { return themeOf(settings_); }
-  JSON draw(const Spin& spin) override { return {{"spinResult", rules_.draw(spin.random)}}; }
-  JSON lastReels(const JSON& spinResult, int) const override { return spinResult["plate"]["reels"].json(); }
-
-private:
-  JSON settings_;
-  RingRules rules_;
-};
+using RingGame = RulesGame<RingRules>;
 
 }  // namespace practice

@@ -20,7 +20,7 @@ int drawByWeight(const std::vector<int>& weights, Random& random) {
 
 }  // namespace
 
-JSON FallsRules::drawRound(Random& random) const {
+JSON FallsRules::draw(Random& random) const {
   return drawSpinBySpin([&](bool free) { return drawSpin(free, random); });
 }
 

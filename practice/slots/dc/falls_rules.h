@@ -12,7 +12,7 @@ public:
   explicit FallsRules(const JSON& game) : game_(game), pays_(game) {}
 
   JSON drawSpin(bool free, Random& random) const;
-  JSON drawRound(Random& random) const;  // its "spinResult"
+  JSON draw(Random& random) const;  // its "spinResult"
 
 private:
   using Numbers = ColumnRules::Numbers;

@@ -4,7 +4,7 @@
 
 namespace practice {
 
-JSON TigerRules::drawRound(Random& random) const {
+JSON TigerRules::draw(Random& random) const {
   return drawSpinBySpin([&](bool free) { return drawSpin(free, random); });
 }
 

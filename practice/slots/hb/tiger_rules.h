@@ -11,7 +11,7 @@ public:
   explicit TigerRules(const JSON& game) : columns_(game), wild_(game["wild"].i()) {}
 
   JSON drawSpin(bool free, Random& random) const;
-  JSON drawRound(Random& random) const;  // its "spinResult"
+  JSON draw(Random& random) const;  // its "spinResult"
 
 private:
   ColumnRules::Numbers grown(const ColumnRules::Numbers& symbols) const;

@@ -49,9 +49,9 @@ TEST_F(DCTest, ClientAndServiceAgreeAndAPlateOnAnUnknownStickIsRefused) {
   const practice::FallsRules rules(gameFile());
   Random random;
   random.seed(2);
-  for (int round = 0; round < 100 && !HasFailure(); ++round) expectAgreementOn(rules.drawRound(random));
+  for (int round = 0; round < 100 && !HasFailure(); ++round) expectAgreementOn(rules.draw(random));
 
-  const JSON broken = rules.drawRound(random);
+  const JSON broken = rules.draw(random);
   broken["plate"].json().Set("sid", 2);
   EXPECT_TRUE(isRefused(broken));
 }

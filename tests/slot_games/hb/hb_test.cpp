@@ -46,12 +46,12 @@ TEST_F(HBTest, ClientAndServiceAgreeOnWhatGrowsAndAStopOnAnUnknownStripIsRefused
   Random random;
   random.seed(2);
   for (int round = 0; round < 100 && !HasFailure(); ++round) {
-    expectAgreementOn(rules.drawRound(random));
+    expectAgreementOn(rules.draw(random));
     const SlotData& last = scene().spin().slotdata;
     EXPECT_EQ(wildGrowOf(last) == WildGrow::None ? last.first_reels : grownPlate(scene().settings(), last), last.reels);
   }
 
-  const JSON broken = rules.drawRound(random);
+  const JSON broken = rules.draw(random);
   broken["plate"].json().Set("strips", std::vector(5, std::vector{8, 0, 0}));
   EXPECT_TRUE(isRefused(broken));
 }
