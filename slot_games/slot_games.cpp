@@ -3,6 +3,7 @@
 #include "slot_games/bsfk/bsfk.h"
 #include "slot_games/ebwl/ebwl.h"
 #include "slot_games/cjsh/cjsh.h"
+#include "slot_games/bl/bl.h"
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
@@ -20,6 +21,7 @@ void registerSlotGames() {
   registerBSFK();
   registerEBWL();
   registerCJSH();
+  registerBL();
   registerCLFL();
   registerFJ();
   registerDC();

@@ -3,6 +3,7 @@
 #include "practice/slots/bsfk/bsfk.h"
 #include "practice/slots/ebwl/ebwl.h"
 #include "practice/slots/cjsh/cjsh.h"
+#include "practice/slots/bl/bl.h"
 #include "practice/slots/clfl/clfl.h"
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
@@ -23,6 +24,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<BSFK>();
   catalogue.add<EBWL>();
   catalogue.add<CJSH>();
+  catalogue.add<BL>();
   catalogue.add<CLFL>();
   catalogue.add<FJ>();
   catalogue.add<DC>();

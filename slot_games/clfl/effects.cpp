@@ -1,10 +1,10 @@
 #include "slot_games/clfl/effects.h"
 
 #include "engine/base/log.h"
-#include "engine/text/format.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
+#include "slot/kit/way_text.h"
 #include "slot_games/clfl/character.h"
 #include "slot_games/clfl/gables.h"
 #include "slot_games/clfl/remind_tip.h"
@@ -93,13 +93,12 @@ void CLFL_Effects::sendCharacterAway() {
 
 std::string CLFL_Effects::prizeText(const SlotData::Prize& prize) const {
   const TextTable& texts = scene().gameTexts();
-  const auto money = [](double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); };
-  const std::string sign = texts.message(texts.format("line_format", formatNumber(prize.item, "00")));
-  const std::string win = money(prize.base_win);
+  const std::string sign = signOf(prize.item, texts);
+  const std::string win = winText(prize.base_win);
   if (prize.ways == 0) return texts.format("line_msg02", prize.count, sign, win, win);
 
   const double xBet = std::pow(scene().settings().own["wildTimes"].d(), prize.wildReels);
-  const std::string itemWin = money(prize.base_win / (prize.ways * xBet));
+  const std::string itemWin = winText(prize.base_win / (prize.ways * xBet));
   if (prize.wildReels == 0) return texts.format("line_msg00", prize.count, sign, itemWin, prize.ways, win);
   return texts.format("line_msg01", prize.count, sign, itemWin, prize.ways, xBet, win);
 }

@@ -1,0 +1,35 @@
+// A slot game with ways on column reels, whose replies list their symbols. It pays by the table in its "game.json";
+// a game derives from it and draws its rounds.
+#pragma once
+
+#include "practice/slots/column_rules.h"
+#include "practice/slots/slot_game.h"
+
+namespace practice {
+
+class WaysGame : public SlotGame {
+public:
+  WaysGame(World& world, std::string id);
+
+  JSON theme(int /*room*/) const override { return themeOf(settings_); }
+  JSON lastReels(const JSON& spinResult, int) const override { return spinResult["plate"]["reels"].json(); }
+
+protected:
+  using Numbers = ColumnRules::Numbers;
+
+  const JSON::Value& own() const { return settings_["own"]; }
+  const ColumnRules& rules() const { return rules_; }
+  int wild() const { return settings_["wild"].i(); }
+
+  // The line bets that a symbol and the wilds pay on the reels in a row from the left. Plates go row by row.
+  int wayWinOf(int symbol, const Numbers& symbols) const;
+  // {"plate", "prizes"} with the ways, each paid so many times, and the scatters. It has "free" if they win games.
+  JSON recordOf(const ColumnRules::Plate& plate, int times = 1) const;
+
+private:
+  JSON settings_;
+  ColumnRules rules_;
+  std::map<int, Numbers> pays_;  // of all symbols but the scatter
+};
+
+}  // namespace practice
