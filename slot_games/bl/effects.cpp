@@ -1,9 +1,7 @@
 #include "slot_games/bl/effects.h"
 
-#include "slot/bar/slot_button_controller.h"
 #include "slot/kit/highlights.h"
 #include "slot/kit/roll_plan.h"
-#include "slot/kit/slot_round.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot/kit/way_text.h"
 #include "slot/kit/win_show.h"
@@ -35,9 +33,6 @@ void BL_Effects::Install(SlotScene& scene) {
   BL_->Install({scene.plate().node().size(), scene.settings().reels, scene.settings().rows});
   const auto hasAllPlate = [&scene] { return !scene.spin().slotdata.ap_list.empty(); };
   scene.show().addStep("allPlate", {hasAllPlate, [this] { return showAllPlate(); }});
-  scene.round().isCountedWin = [&scene] {
-    return (scene.spin().total_times > 0 && !scene.bar().usedItem) || scene.bar().FinalWinOnOver50();
-  };
 }
 
 void BL_Effects::reset() {

@@ -38,6 +38,19 @@ protected:
     }
   }
 
+  // Each way prize lights as many cells as its ways need, and each of them pays so many times what the table says.
+  void expectWaysOnTheirCells(const SlotData& plate, int times = 1) const {
+    const GameSettings& game = scene().settings();
+    for (const SlotData::Prize& prize : plate.prize_list) {
+      if (prize.ways == 0) continue;
+      std::vector<int> lit(game.reels);
+      for (int cell = 0; cell < game.cells(); ++cell) lit[cell % game.reels] += prize.pos[cell] >= 0;
+      int ways = 1;
+      for (int reel = 0; reel < prize.count; ++reel) ways *= lit[reel];
+      EXPECT_EQ(prize.base_win, game.paytable.at(prize.item).at(prize.count - 1) * ways * times);
+    }
+  }
+
   // A sample of the game, to be spoilt by the test.
   JSON sample(const std::string& name) {
     JSON outcome = nullptr;
