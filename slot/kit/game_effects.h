@@ -17,6 +17,8 @@ public:
 
   // Whether a column reel shows this symbol of its strip, or passes over it. Parser and reel both ask.
   virtual bool shows(int /*reel*/, int /*symbol*/) const { return true; }
+  // What a reel rolls on in the current spin, if that differs from the theme's strip. Its length must stay.
+  virtual void changeStrip(int /*reel*/, std::vector<int>& /*strip*/) const {}
 
   // The roll of this spin is planned, and nothing moves yet.
   virtual void changePlan(std::vector<ReelStop>& /*plan*/, const SpinData& /*spin*/) const {}

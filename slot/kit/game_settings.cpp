@@ -97,6 +97,7 @@ void readPlate(Section& in, GameSettings& game) {
   in.choice("theme", game.theme, {"reels", "sticks"});
   in.number("wild", game.wild, 0, mostSymbols);
   in.number("scatter", game.scatter, 0, mostSymbols);
+  in.number("scatterKinds", game.scatterKinds, 1, mostSymbols);
   game.scatterReels = in.wholes("scatterReels", 0, game.reels - 1);
   in.number("scattersNeeded", game.scattersNeeded, 1, game.cells());
   in.number("freeScattersNeeded", game.freeScattersNeeded, 0, game.cells());
@@ -122,7 +123,7 @@ void readPays(Section& in, GameSettings& game) {
   in.choice("prizes", game.prizes, {"lines", "ways", "fromLeft"});
   game.prizeKey = game.prizes == GameSettings::Prizes::Lines ? "main" : "line";
   if (in.take("prizeKey").exist()) game.prizeKey = in.take("prizeKey").str();
-  in.choice("prizeOrder", game.prizeOrder, {"reply", "win"});
+  in.choice("prizeOrder", game.prizeOrder, {"reply", "win", "scatterFirst"});
   game.tall = readSymbols(in, "tall", in.take("tall"), game);
 }
 
@@ -204,6 +205,7 @@ void readRoll(Section in, GameSettings& game) {
   in.choice("earlyStop", roll.earlyStop, {"together", "chain"});
   in.flag("landsOnStrip", roll.landsOnStrip);
   in.flag("stopSounds", roll.stopSounds);
+  roll.scattersHeardUpTo = in.wholes("scattersHeardUpTo", 0, game.reels - 1);
   in.flag("oneSoundAReel", roll.oneSoundAReel);
   in.flag("earlyStopInFreeGames", roll.earlyStopInFreeGames);
   in.number("pullHeight", roll.pull.height, 0, 60);

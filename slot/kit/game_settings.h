@@ -18,7 +18,8 @@ struct GameSettings {
   enum class Result { Reels, Strip };           // the reply lists the symbols, or they are read at its stops
   enum class Theme { Reels, Sticks };           // it lists the strips, or counts their symbols and "sid" names one
   enum class Prizes { Lines, Ways, FromLeft };  // the third are lines too, in a shorter form
-  enum class PrizeOrder { Reply, Win };         // with the scatter last; with it first, then by win, then by symbol
+  // The reply's with the scatter last; the scatter first, then by win, then by symbol; the reply's behind the scatter.
+  enum class PrizeOrder { Reply, Win, ScatterFirst };
   // Shown from `scattersNeeded`; heard from the left, shown when they pay; as the first, one expected on each reel.
   enum class ScatterRule { Counted, InARow, ByReel };
   enum class AllLines { OneByOne, Together };   // the second in features and normal auto-spin only
@@ -29,6 +30,7 @@ struct GameSettings {
 
   int reels = 5, rows = 4;
   int wild = -1, scatter = -1;    // their symbols; -1 in a game without
+  int scatterKinds = 1;           // so many symbols from `scatter` on count as one
   std::vector<int> scatterReels;  // on which scatters count
   int scattersNeeded = 2;         // for their sounds and their show
   int freeScattersNeeded = 0;     // for their show in free games; 0: as many
@@ -84,6 +86,8 @@ struct GameSettings {
     EarlyStop earlyStop = EarlyStop::Together;
     bool landsOnStrip = false;  // a column shows what its strip has at the stop, whatever the reply lists
     bool stopSounds = true;
+    // In place of the rule's sounds: the last column on which the first scatter is heard, the second, and so on.
+    std::vector<int> scattersHeardUpTo;
     bool oneSoundAReel = false;        // of its cells, only the last sounds its stop
     bool earlyStopInFreeGames = true;  // the player may stop them
     Bounce pull{0, 0};                 // a reel rises so far before it rolls
@@ -169,6 +173,7 @@ struct GameSettings {
   int rowsOfReel() const { return hasColumns() ? rows : 1; }
   int cells() const { return reels * rows; }
   bool knows(int symbol) const;
+  bool isScatter(int symbol) const { return scatter >= 0 && symbol >= scatter && symbol < scatter + scatterKinds; }
   bool countsScatterAt(int cell) const;
 
   // `linesInPlay` is the catalogue's count, which a game with lines must have.

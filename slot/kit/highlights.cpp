@@ -139,7 +139,7 @@ void Highlights::playFrames(FrameAnimation& frames, int symbol) const {
   frames.passes = symbol == game.wild ? 1 : game.show.passes;
   if (game.show.finalIDX >= 0) {
     FrameAnimation::Frames list = frames.frames();
-    const bool loops = symbol == game.scatter;
+    const bool loops = game.isScatter(symbol);
     if (!loops) list.resize(std::min<std::size_t>(list.size(), game.show.finalIDX + 1));
     frames.setList(std::move(list));
     frames.passes = loops ? 0 : 1;

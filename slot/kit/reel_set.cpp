@@ -102,7 +102,11 @@ std::vector<int> ReelSet::randomRows(int window) const {
   const int chosen = game().hasColumns() ? random.whole(0, static_cast<int>(strips.size())) : 0;
   if (strips.empty() || strips[chosen].empty()) return std::vector<int>(game().rowsOfReel());
   const int place = random.whole(0, static_cast<int>(strips[chosen].size()));
-  return stripOf(window, strips[chosen]).read(place, game().rowsOfReel());
+  std::vector<int> rows = stripOf(window, strips[chosen]).read(place, game().rowsOfReel());
+  for (int& symbol : rows) {
+    if (game().isScatter(symbol)) symbol = plainSymbol();  // they would look like a win that nobody has paid
+  }
+  return rows;
 }
 
 // For outside the window, into which a tall one would reach.
@@ -188,7 +192,9 @@ void ReelSet::roll(int number) {
   const GameSettings::Roll& roll = game().roll;
   Window& window = windows_[number];
   window.rolls = true;
-  window.strip = stripOf(number, scene_->data().strips()[result.ribbon_idx[number]]);
+  std::vector<int> strip = scene_->data().strips()[result.ribbon_idx[number]];
+  scene_->effects().changeStrip(number % game().reels, strip);
+  window.strip = stripOf(number, strip);
   const bool sharesStrip = game().theme == GameSettings::Theme::Sticks;  // and the reply names no place on it
   const int length = static_cast<int>(window.strip->symbols().size());
   const int position = sharesStrip ? engine().random().whole(0, length) : result.ribbon_start[number];
@@ -289,6 +295,8 @@ void ReelSet::stopEarly() {
   const auto [height, seconds] = game().roll.bounceOf(StopKind::Early);
   for (const Window& window : windows_) window.reel->hurry(game().roll.fastSpeed, {height, seconds});
 }
+
+bool ReelSet::isHurried() const { return !plan_.empty() && plan_.back().kind == StopKind::Early; }
 
 // ---- looks
 

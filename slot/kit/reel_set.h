@@ -29,6 +29,8 @@ public:
 
   // It is numbered like its top cell.
   Reel& reel(int number) const { return *windows_.at(static_cast<std::size_t>(number)).reel; }
+  // Whether an early stop has replaced the plan of this roll.
+  bool isHurried() const;
 
 private:
   // One reel with all that belongs to it. It is numbered like its top cell.

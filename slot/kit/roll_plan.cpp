@@ -58,11 +58,23 @@ void ringWhileInARow(Plan& plan, const GameSettings& game, const SpinData& spin)
   }
 }
 
+// A column with a scatter beyond those listed lands in silence.
+void ringUpToReels(Plan& plan, const std::vector<int>& lastReels, const SlotData& result) {
+  std::vector<ReelStop*> heard;
+  int landed = 0;
+  for (ReelStop& stop : plan) {
+    if (result.scatter_flag[stop.cell] == 0) continue;
+    if (++landed > std::ssize(lastReels)) stop.sound.clear();
+    else if (stop.cell <= lastReels[landed - 1]) heard.emplace_back(&stop)->sound = scatterSound(landed);
+  }
+  for (ReelStop* stop : heard) stop->earlySound = heard.back()->sound;
+}
+
 int countOnReel(const GameSettings& game, const SlotData& result, int reel, int symbol) {
   if (symbol < 0 && result.scatter_flag[reel] == 0) return 0;
   int count = 0;
   for (int cell = reel; cell < game.cells(); cell += game.reels) {
-    count += result.reels[cell] == (symbol < 0 ? game.scatter : symbol);
+    count += symbol < 0 ? game.isScatter(result.reels[cell]) : result.reels[cell] == symbol;
   }
   return count;
 }
@@ -153,12 +165,17 @@ std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, c
   if (spin.hook < 0) addSuspense(plan, game, reelsInSuspense(game, spin), rareReels);
   else if (spin.hook == roll.slow.hook) addSlowPlay(plan, roll.slow);
 
-  switch (game.scatterRule) {
-    case GameSettings::ScatterRule::Counted: ringWhileEnoughCanCome(plan, game, spin.slotdata); break;
-    case GameSettings::ScatterRule::InARow: ringWhileInARow(plan, game, spin); break;
-    case GameSettings::ScatterRule::ByReel: ringWhileReelsCanBringEnough(plan, game, spin.slotdata); break;
-  }
+  addScatterSounds(plan, game, spin);
   return withRevealedFirst(std::move(plan), game, spin);
+}
+
+void addScatterSounds(Plan& plan, const GameSettings& game, const SpinData& spin) {
+  if (!game.roll.scattersHeardUpTo.empty()) return ringUpToReels(plan, game.roll.scattersHeardUpTo, spin.slotdata);
+  switch (game.scatterRule) {
+    case GameSettings::ScatterRule::Counted: return ringWhileEnoughCanCome(plan, game, spin.slotdata);
+    case GameSettings::ScatterRule::InARow: return ringWhileInARow(plan, game, spin);
+    case GameSettings::ScatterRule::ByReel: return ringWhileReelsCanBringEnough(plan, game, spin.slotdata);
+  }
 }
 
 std::string planEarlyStop(std::span<ReelStop> rest) {

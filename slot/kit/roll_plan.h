@@ -27,5 +27,8 @@ bool isInScatterRun(const GameSettings& game, const SlotData& result, int reel);
 std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, const std::vector<int>& shown,
                                const std::vector<int>& rareReels = {});
 
+// The last step of `planRoll`, for a game that changes the order of its stops.
+void addScatterSounds(std::vector<ReelStop>& plan, const GameSettings& game, const SpinData& spin);
+
 // Replaces the rest of a plan: all stop at once and in silence. Gives the one sound that stands for them.
 std::string planEarlyStop(std::span<ReelStop> rest);

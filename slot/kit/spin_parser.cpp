@@ -116,6 +116,9 @@ bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& in
   }
   if (!readOwn(result, into)) return false;
   if (game.prizeOrder == GameSettings::PrizeOrder::Win) sortPrizesByWin(game, plate);
+  if (game.prizeOrder == GameSettings::PrizeOrder::ScatterFirst) {
+    std::ranges::stable_partition(plate.prize_list, [&](const auto& prize) { return prize.item == game.scatter; });
+  }
   return true;
 }
 

@@ -128,11 +128,11 @@ void findScatters(const GameSettings& game, SlotData& plate) {
   plate.scatter_flag.assign(game.reels, 0);
   for (int reel = 0; reel < game.reels; ++reel) {
     for (int cell = reel; cell < game.cells(); cell += game.reels) {
-      if (plate.reels[cell] != game.scatter || !game.countsScatterAt(cell)) continue;
+      if (!game.isScatter(plate.reels[cell]) || !game.countsScatterAt(cell)) continue;
       ++plate.scatter_count;
       if (plate.scatter_flag[reel] == 0) plate.scatter_flag[reel] = ++reelsWithOne;
       const bool followsOne = reel == game.scatterReels.front() || (reel > 0 && plate.scatter_flag[reel - 1] > 0);
-      if (!inARow || followsOne) plate.scatter_pos[cell] = game.scatter;
+      if (!inARow || followsOne) plate.scatter_pos[cell] = plate.reels[cell];
     }
   }
 }

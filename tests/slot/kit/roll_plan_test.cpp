@@ -117,6 +117,35 @@ TEST(RollPlan, ColumnsRingInARowAndHoldTheirBreathUnlessTheSpinHasAHook) {
   }
 }
 
+TEST(RollPlan, ScattersOfAnyKindAreHeardUpToTheReelsThatTheSettingsName) {
+  GameSettings game = smallGame();
+  game.reel = GameSettings::ReelKind::Column;
+  game.scatterKinds = 3;
+  game.scatterReels = {0, 1, 2, 3, 4};
+  game.roll.scattersHeardUpTo = {1, 2, 3};
+  struct Case {
+    std::vector<int> topRow;
+    std::string sounds, early;  // "-" is the stop sound, "." silence; the early stop comes when two reels have landed
+  };
+  const Case cases[] = {
+      {{0, 21, 22, 23, 0}, "-123-", "scatter_3"}, {{0, 0, 21, 21, 21}, "-----", "all_stop"},
+      {{21, 21, 0, 0, 21}, "12---", "all_stop"},  {{21, 21, 21, 21, 24}, "123.-", "scatter_3"},
+  };
+  for (const Case& one : cases) {
+    SCOPED_TRACE(testing::PrintToString(one.topRow));
+    SpinData spin{.slotdata = SlotData(4, 5)};
+    std::ranges::copy(one.topRow, spin.slotdata.reels.begin());
+    findScatters(game, spin.slotdata);
+    std::vector<ReelStop> plan = planRoll(game, spin, noWilds);
+    std::string sounds;
+    for (const ReelStop& stop : plan) {
+      sounds += stop.sound.empty() ? '.' : stop.sound == "reel_stop" ? '-' : stop.sound.back();
+    }
+    EXPECT_EQ(sounds, one.sounds);
+    EXPECT_EQ(planEarlyStop(std::span(plan).subspan(2)), one.early);
+  }
+}
+
 TEST(RollPlan, TriggersSayWhichReelsAreHeldAndTheReelBehindAHeldOneWaits) {
   using Triggers = std::vector<GameSettings::Trigger>;
   const Triggers two{{.on = {0, 1}, .holds = {2}}, {.symbol = wild, .on = {2, 3}, .holds = {4}, .inFreeGames = false}};
