@@ -1,0 +1,40 @@
+#include "slot_games/ck/game_data.h"
+
+#include "slot/kit/slot_scene.h"
+
+#include <algorithm>
+
+CK_GameData::Replaced CK_GameData::replace(const SpinData& spin) {
+  Replaced reels;
+  for (int reel = 0; spin.now_times > 0 && reel < spin.plate["rp"].count(); ++reel) {
+    if (const int symbol = spin.plate["rp"][reel].i(); symbol >= 0) reels[reel] = symbol;
+  }
+  return reels;
+}
+
+bool CK_GameData::readOwn(const JSON& /*result*/, SpinData& into) {
+  const GameSettings& game = scene().settings();
+  if (into.now_times > 0 && into.plate["rp"].count() != game.reels) return false;
+  const Replaced reels = replace(into);
+  for (const auto& [reel, symbol] : reels) {
+    if (!game.knows(symbol) || symbol == game.scatter) return false;
+    fillReel(reel, symbol, into.slotdata);
+  }
+  into.hook = reels.empty() ? Usual : reels.size() > 3 ? ReplaceOver3 : Replace;
+
+  for (auto* list : {&into.slotdata.ap_list, &into.slotdata.prize_list}) {
+    for (SlotData::Prize& prize : *list) {
+      if (prize.type == allPlatePrize) std::ranges::fill(prize.pos, prize.item);
+    }
+  }
+  return true;
+}
+
+void CK_GameData::fillReel(int reel, int symbol, SlotData& plate) const {
+  for (int cell = reel; cell < std::ssize(plate.reels); cell += row) {
+    if (plate.scatter_pos[cell] < 0) plate.reels[cell] = symbol;
+    for (SlotData::Prize& prize : plate.prize_list) {
+      if (prize.line >= 0 && prize.pos[cell] >= 0) prize.pos[cell] = symbol;
+    }
+  }
+}
