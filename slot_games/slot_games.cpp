@@ -1,6 +1,7 @@
 #include "slot_games/slot_games.h"
 
 #include "slot_games/bsfk/bsfk.h"
+#include "slot_games/ck/ck.h"
 #include "slot_games/ebwl/ebwl.h"
 #include "slot_games/cjsh/cjsh.h"
 #include "slot_games/bl/bl.h"
@@ -19,6 +20,7 @@
 
 void registerSlotGames() {
   registerBSFK();
+  registerCK();
   registerEBWL();
   registerCJSH();
   registerBL();

@@ -1,6 +1,7 @@
 // The slot games that the service can play.
 #include "practice/slots/catalogue.h"
 #include "practice/slots/bsfk/bsfk.h"
+#include "practice/slots/ck/ck.h"
 #include "practice/slots/ebwl/ebwl.h"
 #include "practice/slots/cjsh/cjsh.h"
 #include "practice/slots/bl/bl.h"
@@ -22,6 +23,7 @@ namespace practice {
 // One line each: catalogue.add<XX>();
 void addSlotGames(Catalogue& catalogue) {
   catalogue.add<BSFK>();
+  catalogue.add<CK>();
   catalogue.add<EBWL>();
   catalogue.add<CJSH>();
   catalogue.add<BL>();

@@ -1,12 +1,12 @@
 #include "practice/slots/ring_rules.h"
 
 #include <algorithm>
-#include <numeric>
 #include <set>
 
 #include "engine/time/random.h"
 #include "practice/slots/line_game.h"
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/weights.h"
 
 namespace practice {
 
@@ -14,22 +14,15 @@ namespace {
 
 constexpr int exitId = 88, innerReels = 4, wildsForOneExit = 3;
 
-// A place in the list, each as likely as its weight.
-int drawByWeight(const std::vector<int>& weights, Random& random) {
-  int left = random.whole(0, std::accumulate(weights.begin(), weights.end(), 0)), place = 0;
-  while (left >= weights.at(place)) left -= weights[place++];
-  return place;
-}
-
 }  // namespace
 
 JSON RingRules::draw(Random& random) const {
   if (random.whole(0, game_["own"]["allPlateOneIn"].i()) == 1) return drawAllPlate(random);
 
-  const int stick = drawByWeight(numbersOf(game_["own"]["stickWeights"].json()), random);
+  const int stick = drawFrom(numbersOf(game_["own"]["stickWeights"].json()), random);
   const std::vector<int> counts = numbersOf(game_["sticks"][stick].json()), ids = numbersOf(game_["ids"].json());
   std::vector<int> symbols(lines_.reels() * game_["rows"].i());
-  std::ranges::generate(symbols, [&] { return ids.at(drawByWeight(counts, random)); });
+  std::ranges::generate(symbols, [&] { return ids.at(drawFrom(counts, random)); });
   const LineRules::Plate plate{.prizes = lines_.prizesOf(symbols)};
   const JSON result{{"plate", plateOf(stick, symbols)}, {"prizes", prizesOf(plate)}};
 

@@ -43,7 +43,8 @@ void CK_ChekcNextReplace::SetRollStop() {
     reel(number).dress = dressOf;
     redress(reel(number), dressOf);
     Node& cover = *handsels_.at(number)->find("spr");
-    for (int row = 0; row < cover.childCount(); ++row) cover.child(row).get<Sprite>()->setPicture(symbolPicture(symbol));
+    const std::string picture = symbolPicture(symbol);
+    for (int row = 0; row < cover.childCount(); ++row) cover.child(row).get<Sprite>()->setPicture(picture);
     cover.show();
     handsels_[number]->show();
   }

@@ -5,16 +5,13 @@
 #include "engine/time/random.h"
 #include "practice/slots/line_game.h"
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/spin_by_spin.h"
+#include "practice/slots/weights.h"
 
 namespace practice {
 
 JSON CK::draw(const Spin& spin) {
-  std::vector<JSON> spins;
-  for (int left = 1; left > 0; --left) {
-    spins.push_back(drawSpin(!spins.empty(), spin.random));
-    left += spins.back()["free"].i();
-  }
-  return {{"spinResult", resultOfSpins(spins)}};
+  return {{"spinResult", drawSpinBySpin([&](bool free) { return drawSpin(free, spin.random); })}};
 }
 
 JSON CK::lastReels(const JSON& spinResult, int) const {
@@ -44,7 +41,7 @@ JSON CK::drawSpin(bool free, Random& random) const {
 std::vector<int> CK::drawReplacement(Random& random) const {
   const JSON::Value& own = settings_["own"];
   const int symbol = own["replacing"][random.whole(0, own["replacing"].count())].i();
-  const int count = drawByWeight(numbersOf(own["replacedReels"].json()), random) + 1;
+  const int count = drawFrom(numbersOf(own["replacedReels"].json()), random) + 1;
   std::vector<int> replace(rules_.reels(), -1);
   while (std::ranges::count(replace, symbol) < count) replace[random.whole(0, rules_.reels())] = symbol;
   return replace;

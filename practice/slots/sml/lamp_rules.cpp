@@ -1,10 +1,10 @@
 #include "practice/slots/sml/lamp_rules.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "engine/time/random.h"
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/weights.h"
 
 namespace practice {
 namespace {
@@ -18,16 +18,6 @@ constexpr const char* timesKeys[] = {"topX", "downX"};
 
 bool isBar(int symbol) { return symbol >= firstBar && symbol <= lastBar; }
 bool isTrain(int type) { return type == train || type == superTrain; }
-
-// The place of an entry, as likely as that entry is large.
-int drawFrom(const std::vector<int>& weights, Random& random) {
-  int left = random.whole(0, std::accumulate(weights.begin(), weights.end(), 0)), place = 0;
-  for (const int weight : weights) {
-    if ((left -= weight) < 0) return place;
-    ++place;
-  }
-  return 0;
-}
 
 int oddsOf(int symbol, int level) {
   if (symbol < 8 || symbol >= firstBar) return LampRules::payout.at(symbol);

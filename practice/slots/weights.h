@@ -1,0 +1,20 @@
+#pragma once
+
+#include <numeric>
+#include <vector>
+
+#include "engine/time/random.h"
+
+namespace practice {
+
+// The place of an entry, as likely as that entry is large.
+inline int drawFrom(const std::vector<int>& weights, Random& random) {
+  int left = random.whole(0, std::accumulate(weights.begin(), weights.end(), 0)), place = 0;
+  for (const int weight : weights) {
+    if ((left -= weight) < 0) return place;
+    ++place;
+  }
+  return 0;
+}
+
+}  // namespace practice
