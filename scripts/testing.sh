@@ -38,8 +38,9 @@ choose() {
   done
   [ "${chosen[*]}" = "$before" ] || return 0
 
-  for file in $(grep -rlE --include='*.cpp' "^TEST(_F|_P)?\(.*${name/./, *}" tests); do
-    choose_source "$file" "*$name*"
+  local test=${name%%/*}
+  for file in $(grep -rlE --include='*.cpp' "^TEST(_F|_P)?\(.*${test/./, *}" tests); do
+    choose_source "$file" "*${name/\//*/}*"
   done
   [ "${chosen[*]}" != "$before" ]
 }
@@ -50,7 +51,7 @@ shards_of() { # program, patterns
   [ "$1" != test_scripts ] || each=1
   tests=$("$build/$1" --gtest_filter="$2" --gtest_list_tests 2>/dev/null | grep -c '^  ')
   count=$((tests > each ? (tests + each - 1) / each : 1))
-  ((each == 1 || count <= 4)) || count=4
+  ((each == 1 || count <= 16)) || count=16
   for ((shard = 0; shard < count; ++shard)); do echo "$1 $2 $shard $count"; done
 }
 
@@ -68,6 +69,7 @@ run_chosen() {
   export build logs
   export -f run_shard
   for program in "${!chosen[@]}"; do shards_of "$program" "${chosen[$program]}"; done |
+    sort -s -k4,4nr | # the large programs first, so that the small ones fill the end
     xargs -P "$(nproc)" -L 1 bash -c 'run_shard "$@"' -
 }
 
