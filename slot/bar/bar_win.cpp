@@ -57,7 +57,7 @@ TweenRunNum& BarWin::runningTotal() const { return *totalwin_tweenrun_; }
 
 void BarWin::show(const std::string& text) { totalwin_lab_->setText(text); }
 
-const std::string& BarWin::shown() const { return totalwin_lab_->text(); }
+const std::string& BarWin::shownText() const { return totalwin_lab_->text(); }
 
 void BarWin::beginSpin() {
   highest_ = WinLevel::None;

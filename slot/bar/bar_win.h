@@ -22,7 +22,7 @@ public:
 
   void show(const std::string& text);
   void show(double win) { show(money(win)); }
-  const std::string& shown() const;
+  const std::string& shownText() const;
 
   // ---- the count-up
   void countUp(double base, double final, Next next);

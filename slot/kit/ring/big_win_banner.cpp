@@ -31,7 +31,7 @@ Routine BigWinBanner::BigWinShow() {
   co_await scene_->clips().play("bigWin");
 }
 
-void BigWinBanner::step() { bigWinLabel_->setText(scene_->bar().win->shown()); }
+void BigWinBanner::step() { bigWinLabel_->setText(scene_->bar().win->shownText()); }
 
 void BigWinBanner::CloseBigWinLabel() {
   scene_->bar().game.tweenRunNum_time = nonormal_tweenRunNum_time;
