@@ -113,7 +113,8 @@ void FreeGames::FreeSpin() {
   scene_->bar().CleanEquationLab();
   scene_->data().InitFreeGameData(scene_->spin().now_times);
   scene_->round().playFeaturePlate();
-  scene_->bar().SetMsgLab(counted, scene_->spin().now_times - earlier_, scene_->spin().total_times - earlier_);
+  const int total = countsByItself ? scene_->spin().total_times : counted_;
+  scene_->bar().SetMsgLab(counted, scene_->spin().now_times - earlier_, total - earlier_);
 }
 
 Routine FreeGames::leave() {
@@ -143,7 +144,7 @@ Routine FreeGames::addNextSet() {
 }
 
 void FreeGames::countAddedGames() {
-  if (running_) raiseCounter(scene_->spin().total_times);
+  if (running_ && countsByItself) raiseCounter(scene_->spin().total_times);
 }
 
 void FreeGames::raiseCounter(int total) {

@@ -27,6 +27,10 @@ public:
   Routine goOn() override;
   void reset() override;
 
+  // A game may tell the bar of added games itself, when its own show has come to them.
+  bool countsByItself = true;
+  void raiseCounter(int total);
+
 private:
   Routine enter();
   Routine choose();
@@ -36,7 +40,6 @@ private:
   Routine ringFree();
   Routine addNextSet();
   void countAddedGames();
-  void raiseCounter(int total);
 
   void announce();
   void begin();

@@ -32,6 +32,8 @@ public:
   virtual Routine beforeRoll() { co_return; }
   // The reels run, and their stops wait for this clip, which the settings name for the spin's "hook".
   virtual Routine whileRolling(std::string clip);
+  // The reels run in any spin; the time until their stops counts from its end.
+  virtual Routine beforeStops() { co_return; }
   virtual void reelLanded(int /*reel*/) {}
 
   // Turns the plate into the spin's `changed` one, between their two shows.

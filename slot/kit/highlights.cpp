@@ -165,7 +165,12 @@ Routine Highlights::closeAfterFrames() {
 
 // ---- amounts
 
-void Highlights::showAmount(double win) { placeAmount(win, {}, 1); }
+void Highlights::setMiddle(Vec2 middle) {
+  middle_ = middle;
+  godSpeedStopMark_->setPosition(middle);
+}
+
+void Highlights::showAmount(double win) { placeAmount(win, middle_, 1); }
 
 // It stands at the lower edge of the prize's last cell, where it covers no symbol.
 void Highlights::showAmountOf(const SlotData::Prize& prize) {

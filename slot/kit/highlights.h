@@ -33,6 +33,7 @@ public:
   // In the middle of the plate, or small beside one prize of several.
   void showAmount(double win);
   void showAmountOf(const SlotData::Prize& prize);
+  void setMiddle(Vec2 middle);  // of a plate that is not seen whole
   void showWholeWinMark() { godSpeedStopMark_->show(); }
 
   // The picture of a prize of the whole plate, "plate_07", fades in and out.
@@ -64,5 +65,6 @@ private:
 
   SlotScene* scene_ = nullptr;
   CellGrid grid_;
+  Vec2 middle_;
   std::vector<Ref<Node>> cells_;
 };

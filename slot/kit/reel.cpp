@@ -108,6 +108,11 @@ void Reel::setDress(int row, std::string picture) {
   changed();
 }
 
+void Reel::hideTopRows(int count) {
+  hiddenRows_ = count;
+  changed();
+}
+
 // ---- moving
 
 void Reel::lateStep() {
@@ -197,7 +202,8 @@ const Picture& Reel::pictureAt(int row) {
 
 // A symbol has the size of its picture, and is cut at the edges of the window.
 void Reel::addSymbol(Mesh& mesh, const Picture& picture, float y, float alpha) {
-  const Rect window = node().bounds();
+  Rect window = node().bounds();
+  window.height -= hiddenRows_ * rowHeight();
   const Rect whole = Rect::around({window.centre().x, y}, picture.size);
   const float bottom = std::max(whole.y, window.y), top = std::min(whole.top(), window.top());
   if (top <= bottom) return;

@@ -63,6 +63,8 @@ public:
   // How far all symbols stand below their rows, in rows.
   double offset() const { return offset_; }
   void setCovered(int row, bool covered);
+  // Its window begins below so many rows.
+  void hideTopRows(int count);
   // In place of its symbol's own picture, as from `dress`.
   const std::string& dressAt(int row) const { return dresses_[static_cast<std::size_t>(row + above())]; }
   void setDress(int row, std::string picture);
@@ -94,7 +96,7 @@ private:
   double since_ = 0;  // seconds of the roll, or of the bounce
   double pulled_ = 0;  // seconds of the pull so far
   Strip strip_;
-  int cursor_ = 0;
+  int cursor_ = 0, hiddenRows_ = 0;
   std::vector<int> toLay_;  // what is still to come of them, the lowest symbol last
   Bounce bounce_;
   std::function<std::string(int)> nameOf_ = symbolPicture;

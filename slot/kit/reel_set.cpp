@@ -143,6 +143,7 @@ Routine ReelSet::play() {
   for (const ReelStop& planned : plan_) roll(planned.cell);
   if (spin_->now_times == 0) scene_->sounds().playSpin();
   if (spin_->now_times == 0) scene_->sounds().lowerMusic(game().sound.rollMusicVolume);
+  co_await scene_->effects().beforeStops();
 
   const double started = now();
   const std::string clip = spin_->revealedReels.empty() ? game().roll.clipOf(spin_->hook) : "wildReveal";

@@ -55,9 +55,10 @@ protected:
   // What only this game has in the result of a spin, paid or free. Plate and prizes are read, but not yet sorted.
   // False refuses the reply.
   virtual bool readOwn(const JSON& /*result*/, SpinData& /*into*/) { return true; }
+  // All of that result, for a game whose plates the kit can't read.
+  virtual bool readSpin(const JSON& result, const Strips& strips, SpinData& into);
 
 private:
-  bool readSpin(const JSON& result, const Strips& strips, SpinData& into);
   bool readMainSpin(const JSON& result);
   void giveTotal(SpinData& spin) const;
   bool readFreeSpins(const JSON::Value& free);
