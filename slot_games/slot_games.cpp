@@ -8,6 +8,7 @@
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
+#include "slot_games/dz/dz.h"
 #include "slot_games/ig/ig.h"
 #include "slot_games/huga/huga.h"
 #include "slot_games/shg/shg.h"
@@ -27,6 +28,7 @@ void registerSlotGames() {
   registerCLFL();
   registerFJ();
   registerDC();
+  registerDZ();
   registerIG();
   registerHUGA();
   registerSHG();

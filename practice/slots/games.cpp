@@ -8,6 +8,7 @@
 #include "practice/slots/clfl/clfl.h"
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
+#include "practice/slots/dz/dz.h"
 #include "practice/slots/ig/ig.h"
 #include "practice/slots/huga/huga.h"
 #include "practice/slots/shg/shg.h"
@@ -30,6 +31,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<CLFL>();
   catalogue.add<FJ>();
   catalogue.add<DC>();
+  catalogue.add<DZ>();
   catalogue.add<IG>();
   catalogue.add<HUGA>();
   catalogue.add<SHG>();

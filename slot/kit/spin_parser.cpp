@@ -56,6 +56,7 @@ void SpinParser::InitReSpinData() {
   SpinData& plate = spin_->respins.at(static_cast<std::size_t>(spinTime_++));
   plate.total_times = spin_->total_times;
   plate.now_times = spin_->now_times;
+  plate.addedTimes = spin_->addedTimes;
   plate.nextMode = spin_->nextMode;
   plate.slotdata.totalWin = spin_->slotdata.totalWin;
   plate.slotdata.totalWin_str = spin_->slotdata.totalWin_str;

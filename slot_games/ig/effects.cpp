@@ -9,6 +9,7 @@
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
+#include "slot/kit/way_text.h"
 #include "slot/kit/win_show.h"
 #include "slot_games/ig/game_data.h"
 #include "slot_games/ig/gold_panel.h"
@@ -136,9 +137,8 @@ void IG_Effects::dimCoins() {
 std::string IG_Effects::prizeText(const SlotData::Prize& prize) const {
   if (prize.line >= 0) return {};
   const TextTable& texts = scene().gameTexts();
-  const std::string sign = texts.message(texts.format("line_format", ig::scatterIDXB));
-  const std::string win = formatNumber(prize.base_win, SlotGameData::totalwinFormat());
-  return locking_ ? win : texts.format("line_msg00", prize.count, sign, win);
+  const std::string win = winText(prize.base_win);
+  return locking_ ? win : texts.format("line_msg00", prize.count, signOf(ig::scatterIDXB, texts), win);
 }
 
 // ---- free games

@@ -104,6 +104,32 @@ TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
   }
 }
 
+TEST_F(IGTest, AFullPlateEndsTheLockedGamesAndALineBeyondTheLastIsTheLast) {
+  data().ribbon_data = data().fg_ribbon_data = {{5}, {21}, {22}};
+  const auto filledFrom = [](int strip) { return JSON{{"strips", std::vector(5, std::vector{strip, 0, 0})}}; };
+  read(JSON{{"plate", filledFrom(0)}, {"prizes", JSON::Parse(R"({"line": {"prizes": [[25, 5, 3, 10]]}})")}});
+  EXPECT_EQ(scene().spin().slotdata.prize_list.at(0).line, 19);
+
+  const JSON results(0);
+  for (const int strip : {0, 2, 0}) results.Add(JSON{{"plate", filledFrom(strip)}});
+  ASSERT_TRUE(data().readChosen(1, JSON{{"spinResult", JSON{{"free", JSON{{"times", 3}, {"results", results}}}}}}));
+  data().InitFreeGameData(1);
+  EXPECT_EQ(scene().spin().total_times, 2);
+}
+
+TEST_F(IGTest, APlateFullOfGoldTakesTheFirstKindAtOnce) {
+  data().ribbon_data.assign(5, {21});
+  spin("free");
+  await([&] { return shown("choice"); });
+  pass(2);
+  EXPECT_EQ(data().freeGameNum(), 0);
+}
+
+TEST_F(IGTest, LargeValuesAreShortened) {
+  const std::pair<double, const char*> cases[] = {{9999, "9,999"}, {10000, "10K"}, {123456789, "123.46M"}};
+  for (const auto& [value, text] : cases) EXPECT_EQ(SetScatterNum(value, scene().gameTexts()), text);
+}
+
 TEST_F(IGTest, TheCountdownWaitsForTheNetworkAndThenTakesTheThemesDefaultOnce) {
   spin("locked");
   await([&] { return shown("choice"); });
