@@ -17,9 +17,9 @@ void SpinParser::Install(SlotScene& scene) {
 }
 
 void SpinParser::readTheme(const JSON& theme) {
+  if (theme.has("defaultFreeGame")) defaultFreeGame_ = theme["defaultFreeGame"].i();
   if (scene_->settings().theme != GameSettings::Theme::Sticks) return;
   fg_ribbon_data = ribbon_data = readSticks(theme, engine().random());
-  if (theme.has("defaultFreeGame")) defaultFreeGame_ = theme["defaultFreeGame"].i();
 }
 
 void SpinParser::spinCallBack(const JSON& data, Next next) {
