@@ -6,6 +6,7 @@
 #include "slot_games/cjsh/cjsh.h"
 #include "slot_games/bl/bl.h"
 #include "slot_games/clfl/clfl.h"
+#include "slot_games/gb/gb.h"
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
 #include "slot_games/dz/dz.h"
@@ -26,6 +27,7 @@ void registerSlotGames() {
   registerCJSH();
   registerBL();
   registerCLFL();
+  registerGB();
   registerFJ();
   registerDC();
   registerDZ();

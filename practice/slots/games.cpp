@@ -6,6 +6,7 @@
 #include "practice/slots/cjsh/cjsh.h"
 #include "practice/slots/bl/bl.h"
 #include "practice/slots/clfl/clfl.h"
+#include "practice/slots/gb/gb.h"
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
 #include "practice/slots/dz/dz.h"
@@ -29,6 +30,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<CJSH>();
   catalogue.add<BL>();
   catalogue.add<CLFL>();
+  catalogue.add<GB>();
   catalogue.add<FJ>();
   catalogue.add<DC>();
   catalogue.add<DZ>();

@@ -7,7 +7,13 @@ namespace practice {
 WaysGame::WaysGame(World& world, std::string id)
     : SlotGame(world, std::move(id)), settings_(contentFile("game.json")), rules_(settings_) {
   for (const auto& row : settings_["paytable"]) pays_[row.value[0].i()] = numbersOf(row.value[1].json());
-  pays_.erase(settings_["scatter"].i());
+}
+
+bool WaysGame::showsOnReel(const Numbers& symbols, int reel, int symbol) const {
+  for (std::size_t cell = reel; cell < symbols.size(); cell += rules_.reels()) {
+    if (symbols[cell] == symbol) return true;
+  }
+  return false;
 }
 
 int WaysGame::wayWinOf(int symbol, const Numbers& symbols) const {
@@ -25,19 +31,23 @@ int WaysGame::wayWinOf(int symbol, const Numbers& symbols) const {
 }
 
 JSON WaysGame::recordOf(const ColumnRules::Plate& plate, int times) const {
+  const int scatter = settings_["scatter"].i();
+  int scatters = 0;
+  while (scatters < rules_.reels() && showsOnReel(plate.symbols, scatters, scatter)) ++scatters;
+
   std::vector<Numbers> ways;
   int sum = 0;
   for (const auto& [symbol, pays] : pays_) {
-    const int win = wayWinOf(symbol, plate.symbols) * times;
+    const int win = symbol == scatter ? 0 : wayWinOf(symbol, plate.symbols) * times;
     if (win > 0) ways.push_back({symbol, win});
     sum += win;
   }
   const JSON prizes;
   if (sum > 0) prizes.Add(settings_["prizeKey"].str(), JSON{{"win", amountOf(sum, 0)}, {"prizes", ways}});
-  if (const int win = rules_.scatterWinOf(plate.symbols)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
+  if (const int win = forCount(pays_.at(scatter), scatters)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
   const JSON record{{"plate", JSON{{"strips", plate.stops}, {"reels", rules_.reelsOf(plate.symbols)}}},
                     {"prizes", prizes}};
-  if (const int games = rules_.freeGamesOf(plate.symbols)) record.Add("free", games);
+  if (const int games = forCount(numbersOf(settings_["freeGames"].json()), scatters)) record.Add("free", games);
   return record;
 }
 

@@ -17,19 +17,22 @@ public:
 protected:
   using Numbers = ColumnRules::Numbers;
 
+  const JSON& settings() const { return settings_; }
   const JSON::Value& own() const { return settings_["own"]; }
   const ColumnRules& rules() const { return rules_; }
   int wild() const { return settings_["wild"].i(); }
 
+  bool showsOnReel(const Numbers& symbols, int reel, int symbol) const;
   // The line bets that a symbol and the wilds pay on the reels in a row from the left. Plates go row by row.
   int wayWinOf(int symbol, const Numbers& symbols) const;
-  // {"plate", "prizes"} with the ways, each paid so many times, and the scatters. It has "free" if they win games.
+  // {"plate", "prizes"} with the ways, each paid so many times, and the scatters on the reels in a row from the
+  // left. It has "free" if they win games.
   JSON recordOf(const ColumnRules::Plate& plate, int times = 1) const;
 
 private:
   JSON settings_;
   ColumnRules rules_;
-  std::map<int, Numbers> pays_;  // of all symbols but the scatter
+  std::map<int, Numbers> pays_;
 };
 
 }  // namespace practice

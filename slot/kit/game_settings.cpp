@@ -266,6 +266,7 @@ void readSound(Section in, GameSettings::Sound& sound) {
 
 void readChoice(Section in, GameSettings::Choice& choice) {
   choice.texts = in.words("texts");
+  choice.counts = in.wholes("counts", 1, 1000);
   in.flag("playsAllResults", choice.playsAllResults);
   in.nameUnknownKeys();
 }

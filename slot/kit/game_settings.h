@@ -147,6 +147,7 @@ struct GameSettings {
   // Of a game whose player chooses the kind of free games.
   struct Choice {
     std::vector<std::string> texts;  // messages that auto-spin lists: the one for chance, then one for each option
+    std::vector<int> counts;         // options that it lists by their games, with the format "fgAutoChoose_format"
     bool playsAllResults = false;    // of the reply, whatever its "times" says
   } choice;
 

@@ -81,6 +81,9 @@ void SlotScene::readSettings(const std::string& gameID) {
 
 void SlotScene::beforeBar() {
   for (const std::string& key : settings_.choice.texts) setup.bar.freeChoiceTexts.push_back(gameTexts().message(key));
+  for (const int games : settings_.choice.counts) {
+    setup.bar.freeChoiceTexts.push_back(gameTexts().format("fgAutoChoose_format", games));
+  }
 }
 
 void SlotScene::afterBar() {

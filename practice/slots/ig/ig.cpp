@@ -1,12 +1,12 @@
 #include "practice/slots/ig/ig.h"
 
+#include "practice/slots/open_choice.h"
+
 namespace practice {
 
 namespace {
 
 constexpr int betLevels = 5;
-
-bool isChoice(const Spin& spin) { return !spin.request["modeOpts"].empty(); }
 
 }  // namespace
 
@@ -19,28 +19,17 @@ JSON IG::theme(int /*room*/) const {
 }
 
 std::optional<double> IG::bet(const Spin& spin) const {
-  const int kind = spin.request["modeOpts"]["type"].i();
-  const bool mayChoose = spin.memory.has("open") && spin.memory["lineBet"].d() == spin.lineBet;
-  if (isChoice(spin) && (!mayChoose || kind < 0 || kind > CoinRules::lockedCoins)) return std::nullopt;
-  return SlotGame::bet(spin);
+  return isRefusedChoice(spin, CoinRules::lockedCoins + 1) ? std::nullopt : SlotGame::bet(spin);
 }
 
 JSON IG::draw(const Spin& spin) {
-  if (isChoice(spin)) {
-    const int kind = spin.request["modeOpts"]["type"].i();
-    return {{"spinResult", rules_.drawFreeGames(spin.memory["open"].json(), kind, spin.random)}};
-  }
+  if (isChoice(spin)) return {{"spinResult", rules_.drawFreeGames(openRoundOf(spin), optionOf(spin), spin.random)}};
   const JSON result = rules_.drawPaid(spin.random), outcome{{"spinResult", result}};
   if (result.has("nextMode")) outcome.Add("nextMode", 1);
   return outcome;
 }
 
-void IG::settle(const JSON& outcome, const Spin& spin) const {
-  spin.memory.Remove("open");
-  if (!outcome["spinResult"].has("nextMode")) return;
-  spin.memory.Add("open", outcome["spinResult"]);
-  spin.memory.Set("lineBet", spin.lineBet);
-}
+void IG::settle(const JSON& outcome, const Spin& spin) const { keepOpenRound(outcome, spin); }
 
 void IG::completeLastInfo(const JSON& lastInfo, const JSON& spinResult) const {
   if (spinResult["plate"].has("gStrip")) lastInfo.Set("gStrip", spinResult["plate"]["gStrip"]);
