@@ -1,5 +1,6 @@
 // What GB brings beside the plain rounds: series of free games, the god of wealth and the red envelopes.
 #include "slot/kit/free_choice.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/slot_sounds.h"
 #include "tests/support/drawn_rounds_test.h"
 
@@ -89,11 +90,7 @@ TEST_F(GBTest, ScattersInFreeGamesBringAChoiceAfterTheSeriesWhichIsCountedAnew) 
   EXPECT_FALSE(shown("retreeger_obj"));
 
   std::vector<std::string> told;
-  awaitBar(BarState::CAN_SKIP_ANI);
-  await([&] {
-    if (told.empty() || told.back() != text("equation_lab")) told.push_back(text("equation_lab"));
-    return told.size() == 2;
-  });
+  for (const auto& prize : scene().spin().slotdata.prize_list) told.push_back(scene().effects().prizeText(prize));
   const TextTable& texts = scene().gameTexts();
   EXPECT_THAT(told, ElementsAre(texts.format("line_msg02", 75), texts.format("line_msg01", 3, "🐟", 30, 1, 4, 120)));
   takeWin();
