@@ -12,6 +12,7 @@
 #include "slot_games/dz/dz.h"
 #include "slot_games/ig/ig.h"
 #include "slot_games/huga/huga.h"
+#include "slot_games/ksj/ksj.h"
 #include "slot_games/shg/shg.h"
 #include "slot_games/hb/hb.h"
 #include "slot_games/sml/sml.h"
@@ -33,6 +34,7 @@ void registerSlotGames() {
   registerDZ();
   registerIG();
   registerHUGA();
+  registerKSJ();
   registerSHG();
   registerHB();
   registerSML();

@@ -12,6 +12,7 @@
 #include "practice/slots/dz/dz.h"
 #include "practice/slots/ig/ig.h"
 #include "practice/slots/huga/huga.h"
+#include "practice/slots/ksj/ksj.h"
 #include "practice/slots/shg/shg.h"
 #include "practice/slots/hb/hb.h"
 #include "practice/slots/sml/sml.h"
@@ -36,6 +37,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<DZ>();
   catalogue.add<IG>();
   catalogue.add<HUGA>();
+  catalogue.add<KSJ>();
   catalogue.add<SHG>();
   catalogue.add<HB>();
   catalogue.add<SML>();

@@ -16,6 +16,16 @@ JSON spinOf(const ColumnRules& rules, const JSON& plate, const ColumnRules::Numb
   return spin;
 }
 
+JSON leftLinesOf(const ColumnRules& rules, const ColumnRules::Numbers& symbols, int times) {
+  std::vector<ColumnRules::Numbers> list;
+  int win = 0;
+  for (const LineRules::Prize& prize : rules.lines().leftPrizesOf(symbols)) {
+    list.push_back({prize.line, prize.symbol, prize.count, prize.multiple * times});
+    win += prize.multiple * times;
+  }
+  return list.empty() ? nullptr : JSON{{"win", amountOf(win, 0)}, {"prizes", list}};
+}
+
 JSON drawSpinBySpin(const std::function<JSON(bool free)>& drawSpin) {
   std::vector<JSON> spins;
   for (int left = 1; left > 0; --left) {

@@ -11,6 +11,9 @@ namespace practice {
 // free games. `plate` gets their "reels".
 JSON spinOf(const ColumnRules& rules, const JSON& plate, const ColumnRules::Numbers& symbols);
 
+// {"win", "prizes"} of the lines that pay from the left only, each so many times; no document if none has won.
+JSON leftLinesOf(const ColumnRules& rules, const ColumnRules::Numbers& symbols, int times = 1);
+
 // The "spinResult" of a paid spin and all the free ones that follow it.
 JSON drawSpinBySpin(const std::function<JSON(bool free)>& drawSpin);
 

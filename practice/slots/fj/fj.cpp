@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/time/random.h"
-#include "practice/slots/pay_tables.h"
 #include "practice/slots/spin_by_spin.h"
 
 namespace practice {
@@ -61,13 +60,7 @@ FJ::Numbers FJ::changed(Numbers symbols, int bef, int aft, bool free) const {
 }
 
 void FJ::addLines(const JSON& prizes, const char* key, const Numbers& symbols) const {
-  std::vector<Numbers> list;
-  int win = 0;
-  for (const LineRules::Prize& prize : rules_.lines().leftPrizesOf(symbols)) {
-    list.push_back({prize.line, prize.symbol, prize.count, prize.multiple});
-    win += prize.multiple;
-  }
-  if (win > 0) prizes.Add(key, JSON{{"win", amountOf(win, 0)}, {"prizes", list}});
+  if (const JSON lines = leftLinesOf(rules_, symbols)) prizes.Add(key, lines);
 }
 
 }  // namespace practice

@@ -5,6 +5,7 @@
 
 #include "engine/time/random.h"
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/spin_by_spin.h"
 
 namespace practice {
 
@@ -60,13 +61,8 @@ int CoinRules::drawValue(Random& random) const {
 JSON CoinRules::linesOf(const Numbers& symbols) const {
   Numbers plain = symbols;
   std::ranges::replace(plain, jade, gold);
-  std::vector<Numbers> lines;
-  int win = 0;
-  for (const LineRules::Prize& prize : columns_.lines().leftPrizesOf(plain)) {
-    lines.push_back({prize.line, prize.symbol, prize.count, prize.multiple});
-    win += prize.multiple;
-  }
-  return lines.empty() ? JSON() : JSON{{"line", JSON{{"win", amountOf(win, 0)}, {"prizes", lines}}}};
+  const JSON lines = leftLinesOf(columns_, plain);
+  return lines ? JSON{{"line", lines}} : JSON();
 }
 
 // The toad comes before every third good plate.
