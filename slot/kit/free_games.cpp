@@ -113,8 +113,7 @@ void FreeGames::FreeSpin() {
   scene_->bar().CleanEquationLab();
   scene_->data().InitFreeGameData(scene_->spin().now_times);
   scene_->round().playFeaturePlate();
-  const int total = countsByItself ? scene_->spin().total_times : counted_;
-  scene_->bar().SetMsgLab(counted, scene_->spin().now_times - earlier_, total - earlier_);
+  scene_->bar().SetMsgLab(counted, scene_->spin().now_times - earlier_, counted_ - earlier_);
 }
 
 Routine FreeGames::leave() {

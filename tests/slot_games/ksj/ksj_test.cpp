@@ -113,7 +113,9 @@ TEST_F(KSJTest, TheScatterComesFirstTheMultiplierGrowsOnlyWhenItChangesAndLeavin
     awaitFreeSpin(number);
     pass(0.3);
     shownAndGrows.emplace_back(text("multipleLabel"), shown("multipleParent")->scale().x > 1);
-    if (number == 2) await([&] { return shown("loop"); });
+    if (number != 2) continue;
+    EXPECT_THAT(text("msg_lab"), testing::Not(testing::HasSubstr("3")));  // the game that it adds is still a secret
+    await([&] { return shown("loop"); });
   }
   EXPECT_THAT(shownAndGrows, ElementsAre(std::pair("×1", false), std::pair("×4", true), std::pair("×4", false)));
   awaitBar(BarState::CAN_SKIP_ANI);
