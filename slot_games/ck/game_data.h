@@ -4,6 +4,8 @@
 
 #include "slot/kit/spin_parser.h"
 
+#include <map>
+
 class CK_GameData : public SpinParser {
 public:
   // The "hook" that it gives a spin: its place in the settings' "hookClips".

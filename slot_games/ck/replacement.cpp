@@ -5,6 +5,8 @@
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/wild_reels.h"
 
+#include <utility>
+
 namespace {
 
 const std::string unseen = "nothing";  // a picture

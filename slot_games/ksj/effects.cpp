@@ -12,6 +12,7 @@
 #include "slot_games/ksj/scatter_lights.h"
 
 #include <algorithm>
+#include <span>
 
 namespace {
 

@@ -4,6 +4,8 @@
 
 #include "slot/kit/spin_parser.h"
 
+#include <map>
+
 class KSJ_GameData : public SpinParser {
 public:
   static constexpr int redScatterIDX = 21, purpleScatterIDX = 22, goldScatterIDX = 23;
