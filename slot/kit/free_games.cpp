@@ -156,6 +156,8 @@ void FreeGames::raiseCounter(int total) {
 // ---- what is seen and heard
 
 void FreeGames::announce() {
+  scene_->OnCloseEffect();
+  scene_->sounds().stopMusic();
   freeGameTime_->setText(std::to_string(scene_->spin().total_times));
   haveFreeGameBoard_->show();
   scene_->sounds().playEffect("free_start");

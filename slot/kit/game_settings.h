@@ -116,7 +116,7 @@ struct GameSettings {
     bool allLinesAtGodSpeed = false;         // from the medium win on, even for one prize
     PrizeText prizeText = PrizeText::Reply;
     bool scattersWhenPaid = false;  // whatever their number
-    bool skipShowsTotal = false;    // the amount of a skipped show is that of the round so far
+    bool skipShowsTotal = false;    // a skipped show has the round's win so far, as have all lines of a paid spin
     int passes = 1;  // of a symbol's frames; the wild's always play once
     LitCells litCells = LitCells::Shining;
     // Where cells blink, only wilds and scatters play frames, and the symbols below `minBigPrize` on so many reels.

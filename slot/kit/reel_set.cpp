@@ -99,7 +99,8 @@ void ReelSet::show(const std::vector<int>& symbols) {
 std::vector<int> ReelSet::randomRows(int window) const {
   Random& random = engine().random();
   const auto& strips = scene_->data().ribbon_data;
-  const int chosen = game().hasColumns() ? random.whole(0, static_cast<int>(strips.size())) : 0;
+  const bool hasOwn = game().hasColumns() && window < std::ssize(strips);  // so that it shows only what can land on it
+  const int chosen = hasOwn ? window : 0;
   if (strips.empty() || strips[chosen].empty()) return std::vector<int>(game().rowsOfReel());
   const int place = random.whole(0, static_cast<int>(strips[chosen].size()));
   std::vector<int> rows = stripOf(window, strips[chosen]).read(place, game().rowsOfReel());

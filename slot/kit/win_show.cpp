@@ -155,7 +155,8 @@ Routine WinShow::allTogether() {
 
 Routine WinShow::allLines() {
   SlotButtonController& bar = scene_->bar();
-  scene_->highlights().showAmount(result().mainWin);
+  const bool showsTotal = scene_->settings().show.skipShowsTotal && !scene_->round().inFeature();
+  scene_->highlights().showAmount(showsTotal ? result().addWin : result().mainWin);
   int number = 0;
   for (const SlotData::Prize& prize : result().prize_list) {
     const bool atOnce = bar.isAuto() && !bar.IsNormalAuto() && bar.CheckWinOver8();

@@ -81,9 +81,7 @@ std::string CJSH_Effects::prizeText(const SlotData::Prize& prize) const {
   if (prize.times < 2) return {};
 
   const SlotButtonController& bar = scene().bar();
-  const double listed = bar.WinScore(prize.item, prize.count, 100, true);
-  const double plain = listed > 0 ? listed : prize.base_win / prize.times;
-  const std::string pay = formatNumber(bar.lineBet() > 0 ? plain / bar.lineBet() : 0, "N0");
+  const std::string pay = formatNumber(bar.lineBet() > 0 ? prize.base_win / prize.times / bar.lineBet() : 0, "N0");
   return texts.format("line_msg02", prize.line + 1, bar.lineBet_str(), pay, formatNumber(prize.times, "N0"),
-                      money(plain * prize.times));
+                      money(prize.base_win));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/engine.h"
 #include "engine/time/random.h"
+#include "slot/bar/slot_button_controller.h"
 #include "slot/kit/slot_scene.h"
 
 #include <algorithm>
@@ -16,6 +17,14 @@ void fillWholePlate(const GameSettings& game, SpinData& spin) {
   for (SlotData::Prize& prize : spin.slotdata.ap_list) {
     if (spin.now_times == 0) std::ranges::fill(prize.pos, prize.item);
     else std::ranges::replace(prize.pos, game.scatter, prize.item);
+  }
+}
+
+// A line shows what the pay table has for it, times its gold. The reply's own figure stays its `final_win`.
+void priceLines(const SlotButtonController& bar, SlotData& plate) {
+  for (SlotData::Prize& prize : plate.prize_list) {
+    const double listed = prize.line < 0 ? 0 : bar.WinScore(prize.item, prize.count, 100, true);
+    if (listed > 0) prize.base_win = listed * prize.times;
   }
 }
 
@@ -57,7 +66,6 @@ bool CJSH_GameData::readOwn(const JSON& /*result*/, SpinData& into) {
     if (!goldRunOf(into.plate["gStrip"][reel])) return false;
   }
   fillWholePlate(game, into);
-  const auto isScatter = [&](const SlotData::Prize& prize) { return prize.item == game.scatter; };
-  std::ranges::stable_partition(into.slotdata.prize_list, isScatter);
+  priceLines(scene().bar(), into.slotdata);
   return true;
 }

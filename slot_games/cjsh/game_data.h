@@ -1,5 +1,5 @@
 // CJSH's theme and replies. Beside its symbols a plate has "gReels", a "1" or "0" for each cell, reel by reel, and
-// "gStrip", where each reel stops on one of the theme's gold strips. The scatter's prize is shown first.
+// "gStrip", where each reel stops on one of the theme's gold strips.
 #pragma once
 
 #include "slot/kit/spin_parser.h"

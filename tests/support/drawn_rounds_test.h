@@ -1,6 +1,8 @@
-// A machine whose parser is fed with rounds that the practice game draws, without playing them.
+// A machine whose parser is fed without a spin: with rounds that the practice game draws, or with its samples, whole or
+// spoilt. Samples can be replayed too.
 #pragma once
 
+#include "engine/base/log.h"
 #include "engine/time/random.h"
 #include "practice/slots/catalogue.h"
 #include "slot/kit/slot_round.h"
@@ -17,11 +19,10 @@ protected:
       practice::SlotGame& game = *world.domain<practice::Catalogue>().rules(scene().game_id);
       while (std::ssize(replies) < rounds) replies.push_back(game.draw({.random = random}));
     });
-    SpinParser& data = scene().data();
     for (const JSON& reply : replies) {
-      data.spinCallBack(reply, [&] { data.InitMainData(1, reply["spinResult"].json(), {}); });
+      parse(reply);
       for (check(); scene().spin().now_times < scene().spin().total_times; check()) {
-        data.InitFreeGameData(scene().spin().now_times);
+        scene().data().InitFreeGameData(scene().spin().now_times);
       }
       ASSERT_EQ(scene().spin().slotdata.addWin, scene().spin().slotdata.totalWin) << reply.ToString();
       ASSERT_FALSE(HasFailure()) << reply.ToString();
@@ -34,8 +35,21 @@ protected:
     for (const SlotData::Prize& prize : plate.prize_list) {
       if (prize.line < 0) continue;
       EXPECT_EQ(std::ranges::count(prize.pos, prize.item) + std::ranges::count(prize.pos, game.wild), prize.count + 1);
-      EXPECT_EQ(prize.base_win, game.paytable.at(prize.item)[prize.count] * prize.times);
+      EXPECT_EQ(prize.final_win, game.paytable.at(prize.item)[prize.count] * prize.times);
     }
+  }
+
+  // The same; scatters and a whole plate pay by their tables too, and together they are the win of the plate.
+  void expectPrizesByTheTables(const SlotData& plate) const {
+    expectLinesOnTheirSymbols(plate);
+    const GameSettings& game = scene().settings();
+    double totalBets = plate.ap_list.empty() ? 0 : game.allPlate.at(plate.ap_list.front().item), lineBets = 0;
+    for (const SlotData::Prize& prize : plate.prize_list) {
+      if (prize.line >= 0) lineBets += prize.final_win;
+      if (prize.line >= 0 || prize.type == allPlatePrize) continue;
+      totalBets += game.paytable.at(prize.item).at(std::ranges::count(prize.pos, prize.item) - 1);
+    }
+    EXPECT_EQ(plate.mainWin, lineBets + totalBets * scene().data().line);
   }
 
   // Each way prize lights as many cells as its ways need, and each of them pays so many times what the table says.
@@ -55,19 +69,34 @@ protected:
   JSON sample(const std::string& name) {
     JSON outcome = nullptr;
     practice.with([&](practice::World& world) { outcome = world.replies.document("spins/" + scene().game_id, name); });
-    return outcome;
+    return JSON::Parse(outcome.ToString());
+  }
+  // As the reply to a spin with a line bet of 1.
+  void parse(const JSON& outcome) const {
+    SpinParser& data = scene().data();
+    data.spinCallBack(outcome, [&] { data.InitMainData(1, outcome["spinResult"].json(), {}); });
   }
   bool takesErrorRoad(const JSON& outcome) {
     bool failed = false;
     const auto before = std::exchange(global().QOR->error_callback, [&] { failed = true; });
-    SpinParser& data = scene().data();
-    data.spinCallBack(outcome, [&] { data.InitMainData(1, outcome["spinResult"].json(), {}); });
+    parse(outcome);
     global().QOR->error_callback = before;
     return failed;
   }
 
+  // The sample is sound, and is no longer with any one of these values in its plate.
+  void expectPlatesRefused(const std::string& name, std::initializer_list<std::pair<const char*, const char*>> values) {
+    EXPECT_FALSE(takesErrorRoad(sample(name)));
+    for (const auto& [key, value] : values) {
+      const JSON outcome = sample(name);
+      outcome["spinResult"]["plate"].json().Set(key, JSON::Parse(joined("[", value, "]"))[0]);
+      EXPECT_TRUE(takesErrorRoad(outcome)) << key << ": " << value;
+    }
+  }
+
   void replay(const std::string& name) {
-    const JSON record{{"gid", user().gid}, {"bet", bar().totalbet()}, {"spinResult", sample(name)["spinResult"]}};
+    const JSON record{{"gid", user().gid}, {"bet", bar().totalbet()}, {"macNO", bar().mac_no},
+                      {"spinResult", sample(name)["spinResult"]}};
     scene().round().onReplay(record, {});
   }
 };

@@ -1,15 +1,13 @@
 // A player at a machine of a game with the ring bonus.
 #pragma once
 
-#include "engine/time/random.h"
 #include "practice/files.h"
 #include "practice/slots/ring_rules.h"
 #include "slot/kit/ring/inner_reels.h"
 #include "slot/kit/ring/ring_run.h"
-#include "slot/kit/slot_round.h"
-#include "tests/support/machine_test.h"
+#include "tests/support/drawn_rounds_test.h"
 
-class RingMachineTest : public MachineTest {
+class RingMachineTest : public DrawnRoundsTest {
 protected:
   std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
   std::string money(double amount) const { return formatNumber(amount, SlotGameData::totalwinFormat()); }
@@ -40,15 +38,6 @@ protected:
     await([&] { return shown("ring_screen") != nullptr; });
   }
 
-  // Plays the sample, and begins its replay.
-  void replay(const std::string& sample) {
-    spin(sample);
-    awaitBar(BarState::START_ROLL);
-    const JSON record{{"gid", user().gid}, {"bet", bar().totalbet()}, {"macNO", bar().mac_no},
-                      {"spinResult", scene().data().spinCallBack_json["spinResult"]}};
-    takeWin();
-    scene().round().onReplay(record, {});
-  }
   void leaveReplayAndSitDown() {
     bar().clickReplayExit();
     bar().isReplay = false;
@@ -67,12 +56,12 @@ protected:
     random.seed(1);
     SpinParser& data = scene().data();
     int runs = 0;
-    for (int round = 0; round < 200; ++round) {
+    for (int round = 0; round < 200 && !HasFailure(); ++round) {
       const JSON result = rules.draw(random);
       SCOPED_TRACE(result.ToString());
-      data.spinCallBack(JSON{{"spinResult", result}}, [&] { data.InitMainData(1, result, {}); });
+      parse(JSON{{"spinResult", result}});
       const SlotData& plate = scene().spin().slotdata;
-      ASSERT_NO_FATAL_FAILURE(expectPrizesByTheTables(plate));
+      expectPrizesByTheTables(plate);
       for (int place = 0; place < data.bonusRounds(); ++place, ++runs) {
         const MaryData& run = data.InitBonusGameData(place);
         const auto matches = std::ranges::count(run.reels, run.id);
@@ -83,17 +72,13 @@ protected:
     EXPECT_GT(runs, 50);
   }
 
-private:
-  void expectPrizesByTheTables(const SlotData& plate) const {
-    const GameSettings& game = scene().settings();
-    double sum = 0;
-    for (const SlotData::Prize& prize : plate.prize_list) {
-      sum += prize.base_win;
-      if (prize.line < 0) continue;
-      const auto pays = [&](int symbol) { return symbol == prize.item || symbol == game.wild; };
-      ASSERT_EQ(std::ranges::count_if(prize.pos, pays), prize.count + 1);
-      ASSERT_EQ(prize.base_win, game.paytable.at(prize.item)[prize.count]);
+  // Spoils the plate of a sample with a bonus, and then its rounds.
+  void expectBrokenRepliesRefused(const std::string& name) {
+    expectPlatesRefused(name, {{"sid", "9"}, {"reels", "[[1,2,3]]"}});
+    for (const char* rounds : {"[[[1,2,3],88,0,0,0,0]]", "[[[1,2,3,55],88,0,0,0,0]]"}) {
+      const JSON outcome = sample(name);
+      outcome["spinResult"]["bonus"].json().Set("prizes", JSON::Parse(rounds));
+      EXPECT_TRUE(takesErrorRoad(outcome)) << rounds;
     }
-    ASSERT_EQ(sum, plate.addWin);
   }
 };

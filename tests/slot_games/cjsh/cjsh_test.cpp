@@ -52,7 +52,7 @@ TEST_F(CJSHTest, ClientAndServiceAgreeOnLinesAndTheirGoldAndTheScatterComesFirst
   int multiplied = 0, scatters = 0;
   forDrawnSpins(500, [&] {
     const SpinData& spin = scene().spin();
-    expectLinesOnTheirSymbols(spin.slotdata);
+    expectPrizesByTheTables(spin.slotdata);
     for (const SlotData::Prize& prize : spin.slotdata.prize_list) {
       int times = 1;
       for (int cell = 0; cell < 20; ++cell) times *= prize.pos[cell] >= 0 && goldOf(spin, cell % 5)[cell / 5] ? 2 : 1;
@@ -68,14 +68,30 @@ TEST_F(CJSHTest, ClientAndServiceAgreeOnLinesAndTheirGoldAndTheScatterComesFirst
 }
 
 TEST_F(CJSHTest, GoldThatCannotBeShownTakesTheErrorRoad) {
-  EXPECT_FALSE(takesErrorRoad(sample("gold")));
-  for (const auto& [key, value] : JSON{{"gReels", "0110"},
-                                       {"gStrip", JSON::Parse("[[0,0,0]]")},
-                                       {"gStrip", JSON::Parse("[[0,0,0],[0,0,0],[9,0,0],[1,0,0],[1,0,0]]")}}) {
-    const JSON outcome = JSON::Parse(sample("gold").ToString());
-    outcome["spinResult"]["plate"].json().Set(key, value);
-    EXPECT_TRUE(takesErrorRoad(outcome)) << value.ToString();
-  }
+  expectPlatesRefused("gold", {{"gReels", R"("0110")"},
+                               {"gStrip", "[[0,0,0]]"},
+                               {"gStrip", "[[0,0,0],[0,0,0],[9,0,0],[1,0,0],[1,0,0]]"}});
+}
+
+TEST_F(CJSHTest, ALineShowsWhatTheTablePaysTimesItsGoldWhateverTheReplyListsForIt) {
+  const JSON outcome = sample("gold");
+  outcome["spinResult"]["prizes"]["line"].json().Set("prizes", JSON::Parse("[[10,4,4,45,4]]"));
+  practice.order(JSON{{"do", "next"}, {"gameID", "1012"}, {"outcome", outcome}});
+  bar().ClickSpin();
+  awaitBar(BarState::CAN_SKIP_ANI);
+  EXPECT_EQ(shown("plateWinLabel")->get<Label>()->text(), "180");
+}
+
+TEST_F(CJSHTest, ABigWinThatBringsFreeGamesLeavesTheirBoardWithoutMusicOrCelebration) {
+  const JSON outcome = sample("free");
+  outcome["spinResult"]["prizes"]["scatter"].json().Set("win", std::vector{0, 20});
+  practice.order(JSON{{"do", "next"}, {"gameID", "1012"}, {"outcome", outcome}});
+  bar().ClickSpin();
+  const Node& celebration = *engine.stage().root().findDescendant("L_BigWin")->findDescendant("title");
+  await([&] { return celebration.isActive(); });
+  await([&] { return shown("haveFreeGameBoard"); });
+  EXPECT_FALSE(shown("musicPlayer")->get<SoundSource>()->isPlaying());
+  EXPECT_FALSE(celebration.isActive());
 }
 
 TEST_F(CJSHTest, GoldLandsAsSentAlsoAfterAStopAndIsBackAtTheNextEntry) {
@@ -117,7 +133,7 @@ TEST_F(CJSHTest, ReelsLockOnceInFreeGamesOnlyAndThePaidSpinsGoldComesBack) {
   bar().clickReplayEntry();
   EXPECT_EQ(locks(), "000");
 
-  const JSON allGold = JSON::Parse(sample("loss").ToString());
+  const JSON allGold = sample("loss");
   allGold["spinResult"]["plate"]["gReels"] = "11111111111111111111";
   scene().round().onReplay(JSON{{"bet", 50}, {"spinResult", allGold["spinResult"]}}, {});
   awaitBar(BarState::CAN_SKIP_ROLL);

@@ -49,7 +49,7 @@ TEST_F(CKTest, TheCatNeedsFourReelsAndABrokenReplacementTakesTheErrorRoad) {
   };
   for (const auto& [rp, roll] : cases) {
     SCOPED_TRACE(testing::PrintToString(rp));
-    const JSON outcome = JSON::Parse(sample("laugh").ToString());
+    const JSON outcome = sample("laugh");
     outcome["spinResult"]["free"]["results"][0]["plate"].json().Set("rp", rp);
     ASSERT_EQ(takesErrorRoad(outcome), !roll);
     if (!roll) continue;

@@ -1,12 +1,10 @@
 // What DC brings beside the plain rounds: waterfalls, the cascade, and suspense on cells.
 #include "engine/sound/sound_source.h"
-#include "engine/time/random.h"
-#include "practice/slots/dc/falls_rules.h"
 #include "slot/kit/reel.h"
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot_games/dc/waterfalls.h"
-#include "tests/support/line_machine_test.h"
+#include "tests/support/drawn_rounds_test.h"
 
 using testing::ElementsAre;
 
@@ -33,9 +31,10 @@ TEST(DCWaterfalls, ThreeAreRevealedInAnySpinAndFewerInFreeGamesOnly) {
   }
 }
 
-class DCTest : public LineMachineTest {
+class DCTest : public DrawnRoundsTest {
 protected:
-  DCTest() : LineMachineTest("1010") {
+  DCTest() {
+    sitDown("1010");
     scene().sounds().begins.add([this](const std::string& sound) { heard.push_back(sound); });
   }
 
@@ -46,14 +45,8 @@ protected:
 };
 
 TEST_F(DCTest, ClientAndServiceAgreeAndAPlateOnAnUnknownStickIsRefused) {
-  const practice::FallsRules rules(gameFile());
-  Random random;
-  random.seed(2);
-  for (int round = 0; round < 100 && !HasFailure(); ++round) expectAgreementOn(rules.draw(random));
-
-  const JSON broken = rules.draw(random);
-  broken["plate"].json().Set("sid", 2);
-  EXPECT_TRUE(isRefused(broken));
+  forDrawnSpins(100, [&] { expectPrizesByTheTables(scene().spin().slotdata); });
+  expectPlatesRefused("lines", {{"sid", "2"}});
 }
 
 TEST_F(DCTest, ACascadeStandsFirstAndTheOuterCellsFollowOneByOneWithoutMusic) {

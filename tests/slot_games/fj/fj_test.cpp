@@ -1,6 +1,7 @@
 // What FJ brings beside the plain rounds: the symbol change with its second prizes, the board and the lion.
 #include "slot/kit/reel_set.h"
 #include "slot/kit/slot_sounds.h"
+#include "slot/kit/win_show.h"
 #include "slot_games/fj/change_plan.h"
 #include "tests/support/drawn_rounds_test.h"
 
@@ -48,7 +49,7 @@ TEST_F(FJTest, ClientAndServiceAgreeOnBothPlatesAndTheirPrizes) {
   int changes = 0;
   forDrawnSpins(500, [&] {
     const SpinData& spin = scene().spin();
-    expectLinesOnTheirSymbols(spin.slotdata);
+    expectPrizesByTheTables(spin.slotdata);
     std::vector<int> symbols = spin.slotdata.reels;
     if (spin.changed) {
       ++changes;
@@ -57,7 +58,7 @@ TEST_F(FJTest, ClientAndServiceAgreeOnBothPlatesAndTheirPrizes) {
         if (plan.sources.contains(cell % 5)) symbols[cell] = plan.aftINT;
       }
       scene().data().InitChangedData();
-      expectLinesOnTheirSymbols(scene().spin().slotdata);
+      expectPrizesByTheTables(scene().spin().slotdata);
     }
     EXPECT_EQ(readSymbols(spin.plate["reels"], scene().settings()), symbols);
   });
@@ -65,12 +66,7 @@ TEST_F(FJTest, ClientAndServiceAgreeOnBothPlatesAndTheirPrizes) {
 }
 
 TEST_F(FJTest, AChangeIntoWhatCannotBeShownTakesTheErrorRoad) {
-  EXPECT_FALSE(takesErrorRoad(sample("change")));
-  for (const auto& [key, value] : JSON{{"aft", 55}, {"reels", JSON::Parse("[[1,2,3,4]]")}}) {
-    const JSON outcome = JSON::Parse(sample("change").ToString());
-    outcome["spinResult"]["plate"].json().Set(key, value);
-    EXPECT_TRUE(takesErrorRoad(outcome)) << key;
-  }
+  expectPlatesRefused("change", {{"aft", "55"}, {"reels", "[[1,2,3,4]]"}});
 }
 
 TEST_F(FJTest, TheBoardLandsWithTheNamedSymbolAndTheSecondCountGoesOnFromTheFirst) {
@@ -86,6 +82,16 @@ TEST_F(FJTest, TheBoardLandsWithTheNamedSymbolAndTheSecondCountGoesOnFromTheFirs
   takeWin();
   const double first = result["prizes"]["line"]["win"][0].d();
   EXPECT_THAT(counts, ElementsAre(std::pair(0, first), std::pair(first, result["totalWin"][0].d())));
+}
+
+TEST_F(FJTest, AllLinesOfTheSecondShowTellBothWinsAndSoDoesItsSummary) {
+  const std::string both = formatNumber(sample("change")["spinResult"]["totalWin"][0].d(), "N0");
+  spin("change");
+  await([&] { return shown("turningBoard"); });
+  await([&] { return shown("plateWinLabel"); });
+  EXPECT_EQ(shown("plateWinLabel")->get<Label>()->text(), both);
+  scene().show().GodSpeedAniShow();
+  EXPECT_EQ(shown("plateWinLabel")->get<Label>()->text(), both);
 }
 
 TEST_F(FJTest, TheLionComesAfterTheChangeAndAReplayLeftDuringEitherLeavesNothing) {

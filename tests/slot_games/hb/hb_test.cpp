@@ -1,10 +1,8 @@
 // What HB brings beside the plain rounds: the wild grow, its order of prizes, the pull at the start and its stops.
-#include "engine/time/random.h"
-#include "practice/slots/hb/tiger_rules.h"
 #include "slot/kit/reel.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot_games/hb/wild_grow.h"
-#include "tests/support/line_machine_test.h"
+#include "tests/support/drawn_rounds_test.h"
 
 using testing::ElementsAre;
 
@@ -35,30 +33,23 @@ TEST(HBWildGrow, TheFirstReelCountsButStaysAndTheLastDoesNeither) {
   }
 }
 
-class HBTest : public LineMachineTest {
+class HBTest : public DrawnRoundsTest {
 protected:
-  HBTest() : LineMachineTest("1014") {}
-
-  const practice::TigerRules rules{gameFile()};
+  HBTest() { sitDown("1014"); }
 };
 
 TEST_F(HBTest, ClientAndServiceAgreeOnWhatGrowsAndAStopOnAnUnknownStripIsRefused) {
-  Random random;
-  random.seed(2);
-  for (int round = 0; round < 100 && !HasFailure(); ++round) {
-    expectAgreementOn(rules.draw(random));
-    const SlotData& last = scene().spin().slotdata;
-    EXPECT_EQ(wildGrowOf(last) == WildGrow::None ? last.first_reels : grownPlate(scene().settings(), last), last.reels);
-  }
-
-  const JSON broken = rules.draw(random);
-  broken["plate"].json().Set("strips", std::vector(5, std::vector{8, 0, 0}));
-  EXPECT_TRUE(isRefused(broken));
+  forDrawnSpins(100, [&] {
+    const SlotData& plate = scene().spin().slotdata;
+    expectPrizesByTheTables(plate);
+    const bool grows = wildGrowOf(plate) != WildGrow::None;
+    EXPECT_EQ(grows ? grownPlate(scene().settings(), plate) : plate.first_reels, plate.reels);
+  });
+  expectPlatesRefused("lines", {{"strips", "[[8,0,0],[8,0,0],[8,0,0],[8,0,0],[8,0,0]]"}});
 }
 
 TEST_F(HBTest, TheScatterIsShownFirstAndAWholePlateOnlyInItsOwnStep) {
-  JSON outcome = nullptr;
-  practice.with([&](practice::World& world) { outcome = world.replies.document("spins/1014", "free"); });
+  const JSON outcome = sample("free");
   outcome["spinResult"]["prizes"].json().Add("allplate", JSON{{"win", std::vector{0, 9}}, {"id", 0}});
   practice.order(JSON{{"do", "next"}, {"gameID", "1014"}, {"outcome", outcome}});
   bar().ClickSpin();

@@ -58,7 +58,10 @@ protected:
   }
 };
 
-TEST_F(HUGATest, ClientAndServiceAgree) { expectAgreementWithTheService(); }
+TEST_F(HUGATest, ClientAndServiceAgreeAndWhatCannotBeShownIsRefused) {
+  expectAgreementWithTheService();
+  expectBrokenRepliesRefused("bonus");
+}
 
 TEST_F(HUGATest, AWildTakesTheFaceOfEachGroupAndTurnsBack) {
   spin("groups");

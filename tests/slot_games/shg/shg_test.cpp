@@ -18,7 +18,10 @@ protected:
   }
 };
 
-TEST_F(SHGTest, ClientAndServiceAgree) { expectAgreementWithTheService(); }
+TEST_F(SHGTest, ClientAndServiceAgreeAndWhatCannotBeShownIsRefused) {
+  expectAgreementWithTheService();
+  expectBrokenRepliesRefused("dragon");
+}
 
 TEST_F(SHGTest, ByHandASmallWinCanBeTakenAtOnceWhileItsLinesAddUp) {
   spin("lines");
