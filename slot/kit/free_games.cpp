@@ -90,6 +90,7 @@ Routine FreeGames::enter() {
   counted_ = scene_->spin().total_times;
   scene_->bar().CleanEquationLab();
   co_await scene_->round().showGoodTimeReward();
+  co_await beforeBoard();
   std::vector<ShowClips::Cue> cues{{"Black 0", [this] { fadeCover(*cover_, true); }},
                                    {"HaveFreeGame 0", [this] { announce(); }},
                                    {"HaveFreeGame 1", [this] { begin(); }},
@@ -169,8 +170,10 @@ void FreeGames::begin() {
   haveFreeGameBoard_->hide();
   if (choice_) choice_->close();
   setBackground(true);
-  scene_->bar().SetMsgLab(counted, 0, times);
-  scene_->MR2FG(times);
+  if (opensBarCounter) {
+    scene_->bar().SetMsgLab(counted, 0, times);
+    scene_->MR2FG(times);
+  }
   scene_->sounds().setLoud(true);
   scene_->sounds().playMusic("free_music");
   fadeCover(*cover_, false);
@@ -199,7 +202,7 @@ void FreeGames::end() {
 void FreeGames::Change(bool free) {
   Plate& plate = scene_->plate();
   if (free) savedPlate_ = plate.symbols();
-  else plate.show(savedPlate_);
+  else if (restoresPlate) plate.show(savedPlate_);
   if (free) scene_->effects().freeGamesBegin();
   else scene_->effects().freeGamesEnd();
   plate.setFreeLook(free);

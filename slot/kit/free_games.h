@@ -31,6 +31,14 @@ public:
   bool countsByItself = true;
   void raiseCounter(int total);
 
+protected:
+  // They are won, and the board that tells how many is still to come.
+  virtual Routine beforeBoard() { co_return; }
+  SlotScene& scene() const { return *scene_; }
+
+  bool opensBarCounter = true;  // else only the line above the bar counts them
+  bool restoresPlate = true;    // else that of the last free spin stays
+
 private:
   Routine enter();
   Routine choose();

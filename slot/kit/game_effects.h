@@ -39,6 +39,8 @@ public:
   // Turns the plate into the spin's `changed` one, between their two shows.
   virtual Routine changePlate() { co_return; }
 
+  // Whether a picture of the game's own stands on this cell. The show then frames it, but moves no symbol there.
+  virtual bool standsOn(int /*cell*/) const { return false; }
   // What the bar says of a prize; without a text, the kit's own for lines and scatters.
   virtual std::string prizeText(const SlotData::Prize& /*prize*/) const { return {}; }
   // A spin has won nothing; the round ends after it.

@@ -246,6 +246,7 @@ void readShow(Section in, GameSettings& game) {
 
 void readRound(Section in, GameSettings::Round& round) {
   in.flag("stopsAtOnce", round.stopsAtOnce);
+  in.flag("onlyPlayerStops", round.onlyPlayerStops);
   in.flag("endsWithoutWin", round.endsWithoutWin);
   in.flag("reportsShow", round.reportsShow);
   in.flag("reportsRollOnce", round.reportsRollOnce);

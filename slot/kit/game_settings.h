@@ -128,6 +128,7 @@ struct GameSettings {
 
   struct Round {
     bool stopsAtOnce = false;  // "CAN_SKIP_ROLL" follows the start, whatever the plate says
+    bool onlyPlayerStops = false;  // the bar's own stop requests leave the plate rolling
     bool reportsShow = true;   // else the show follows every spin, and the bar hears only how it ends
     bool endsWithoutWin = false;  // "GAME_END" also follows a feature that won nothing
     bool reportsRollOnce = false;  // "AFTER_ROLL" follows only the first plate of a round

@@ -117,6 +117,7 @@ bool Highlights::blinks() const { return scene_->settings().show.litCells == Gam
 
 // `count` is that of its prize.
 void Highlights::moveSymbol(int cell, int symbol, int count) {
+  if (scene_->effects().standsOn(cell)) return;
   const GameSettings& game = scene_->settings();
   const bool mayPlay = symbol >= game.wild || (symbol < game.show.minBigPrize && count == game.show.canPlayAniCount);
   const bool plays = std::ranges::count(game.show.animated, symbol) > 0 && (mayPlay || !blinks());

@@ -193,6 +193,8 @@ const SlotRound::StopRule SlotRound::stopRules[] = {
 void SlotRound::OnStop(const JSON& request) {
   const SlotType slotType = inFeature_ ? SlotType::FEATURE : SlotType::NORMAL;
   const std::optional<StopType> stopType = stopTypeNamed(request["stopType"].str());
+  const bool isBarsOwn = stopType != StopType::PLAYER;
+  if (state_ == State::RollingCanSkip && isBarsOwn && scene_->settings().round.onlyPlayerStops) return;
   for (const StopRule& rule : stopRules) {
     const bool fits = (!rule.slotType || rule.slotType == slotType) && (!rule.stopType || rule.stopType == stopType);
     if (rule.state == state_ && fits) return (this->*rule.react)();
