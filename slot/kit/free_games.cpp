@@ -96,6 +96,7 @@ Routine FreeGames::enter() {
                                    {"HaveFreeGame 1", [this] { begin(); }},
                                    {"Change 1", [this] { Change(true); }}};
   co_await scene_->clips().play("freeIn", std::move(cues));
+  co_await scene_->effects().beforeFirstFreeSpin();
 }
 
 Routine FreeGames::choose() {
@@ -138,6 +139,7 @@ Routine FreeGames::addNextSet() {
   scene_->OnCloseEffect();
   scene_->sounds().playEffect("free_start");
   retrigger_->ShowRetriggerCard(last.pendingTimes);
+  co_await scene_->effects().beforeNextSet(last.pendingTimes);
   std::vector<ShowClips::Cue> cues = cuesOf(*retrigger_);
   co_await scene_->clips().play("freeAgain", std::move(cues));
   raiseCounter(last.total_times + last.pendingTimes);

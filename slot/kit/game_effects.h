@@ -35,6 +35,8 @@ public:
   // The reels run in any spin; the time until their stops counts from its end.
   virtual Routine beforeStops() { co_return; }
   virtual void reelLanded(int /*reel*/) {}
+  // Whether one of the "drops" plays its frames when it lands on this cell, or stands still at once.
+  virtual bool dropMoves(int /*cell*/) const { return true; }
 
   // Turns the plate into the spin's `changed` one, between their two shows.
   virtual Routine changePlate() { co_return; }
@@ -49,6 +51,9 @@ public:
 
   // The first and the last happen behind the cover, just before the plate changes its look.
   virtual void freeGamesBegin() {}
+  virtual Routine beforeFirstFreeSpin() { co_return; }
+  // The card for a further set of so many has sprung up, still without their number.
+  virtual Routine beforeNextSet(int /*added*/) { co_return; }
   virtual Routine beforeFreeTotal() { co_return; }
   virtual void freeGamesEnd() {}
 

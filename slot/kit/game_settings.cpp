@@ -105,6 +105,7 @@ void readPlate(Section& in, GameSettings& game) {
   in.choice("scatterRule", game.scatterRule, {"counted", "inARow", "byReel"});
   in.flag("addsFreeGames", game.addsFreeGames);
   in.flag("addsAfterSet", game.addsAfterSet);
+  in.flag("collectsScatters", game.collectsScatters);
   game.multiplierKey = in.take("multiplierKey").str();
   if (in.take("offers").exist()) game.offers = in.words("offers");
 }
@@ -123,6 +124,7 @@ void readPays(Section& in, GameSettings& game) {
   in.choice("prizes", game.prizes, {"lines", "ways", "fromLeft"});
   game.prizeKey = game.prizes == GameSettings::Prizes::Lines ? "main" : "line";
   if (in.take("prizeKey").exist()) game.prizeKey = in.take("prizeKey").str();
+  if (in.take("allPlateKey").exist()) game.allPlateKey = in.take("allPlateKey").str();
   in.choice("prizeOrder", game.prizeOrder, {"reply", "win", "scatterFirst"});
   game.tall = readSymbols(in, "tall", in.take("tall"), game);
 }

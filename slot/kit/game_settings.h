@@ -40,12 +40,14 @@ struct GameSettings {
   Theme theme = Theme::Reels;
   Prizes prizes = Prizes::Lines;
   std::string prizeKey;  // under which a reply's "prizes" has them; unless set, "main" for lines and "line" for ways
+  std::string allPlateKey = "allplate";  // likewise, of the prize for a whole plate
   PrizeOrder prizeOrder = PrizeOrder::Reply;
   ScatterRule scatterRule = ScatterRule::Counted;
   std::vector<int> tall;       // symbols that reach over their neighbours
   std::vector<int> specials;   // symbols that the pay table lacks, beside the wild
   bool addsFreeGames = false;  // scatters count in free games too, and win more of them
   bool addsAfterSet = false;   // those wait until the running set of them is over
+  bool collectsScatters = false;  // in free games they neither pay nor ring: the game shows what becomes of them
   std::string multiplierKey;   // of a free spin's multiplier in its result
   std::vector<std::string> offers{"free", "jackpot"};  // what auto-spin can stop at; also "bonus" and "custom"
 

@@ -283,7 +283,7 @@ void ReelSet::landed(const ReelStop& planned) {
   scene_->sounds().playStop(planned.sound);
   markHeld(window, spin_->now_times + 1);
   const bool moves = !game().roll.dropsInARow || isInScatterRun(game(), spin_->slotdata, planned.cell % game().reels);
-  dropSymbols(planned.cell, moves ? 0 : restoredFrame);
+  dropSymbols(planned.cell, moves && scene_->effects().dropMoves(planned.cell) ? 0 : restoredFrame);
   scene_->effects().reelLanded(planned.cell % game().reels);
 }
 

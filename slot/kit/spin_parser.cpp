@@ -110,10 +110,11 @@ bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& in
   if (game.prizes == GameSettings::Prizes::Ways) readWayPrizes(listed, game, stake(), plate);
   else if (game.prizes == GameSettings::Prizes::FromLeft) readLeftPrizes(listed, line_route, stake(), plate);
   else readLinePrizes(listed, line_route, stake(), plate);
-  readAllPlatePrize(prizes["allplate"], game, stake(), plate);
+  readAllPlatePrize(prizes[game.allPlateKey], game, stake(), plate);
   if (into.now_times == 0 || game.addsFreeGames) {
     findScatters(game, plate);
-    readScatterPrize(prizes["scatter"], game.scatter, stake(), plate);
+    const bool pays = into.now_times == 0 || !game.collectsScatters;
+    if (pays) readScatterPrize(prizes["scatter"], game.scatter, stake(), plate);
   }
   if (!readOwn(result, into)) return false;
   if (game.prizeOrder == GameSettings::PrizeOrder::Win) sortPrizesByWin(game, plate);

@@ -87,6 +87,7 @@ void WinShow::showAllPrizes() {
 
 bool WinShow::hasScatterShow() const {
   const GameSettings& game = scene_->settings();
+  if (game.collectsScatters && scene_->round().inFeature()) return false;
   const bool whenPaid = game.show.scattersWhenPaid || game.scatterRule == GameSettings::ScatterRule::InARow;
   if (whenPaid) return result().scatterWin > 0;
   const bool needsOther = game.freeScattersNeeded > 0 && scene_->round().inFeature();
