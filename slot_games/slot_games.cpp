@@ -15,6 +15,7 @@
 #include "slot_games/ksj/ksj.h"
 #include "slot_games/shg/shg.h"
 #include "slot_games/hb/hb.h"
+#include "slot_games/htw/htw.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/att/att.h"
 #include "slot_games/pk5/pk5.h"
@@ -37,6 +38,7 @@ void registerSlotGames() {
   registerKSJ();
   registerSHG();
   registerHB();
+  registerHTW();
   registerSML();
   registerATT();
   registerPK5();

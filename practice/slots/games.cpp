@@ -15,6 +15,7 @@
 #include "practice/slots/ksj/ksj.h"
 #include "practice/slots/shg/shg.h"
 #include "practice/slots/hb/hb.h"
+#include "practice/slots/htw/htw.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/att/att.h"
 #include "practice/slots/pk5/pk5.h"
@@ -40,6 +41,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<KSJ>();
   catalogue.add<SHG>();
   catalogue.add<HB>();
+  catalogue.add<HTW>();
   catalogue.add<SML>();
   catalogue.add<ATT>();
   catalogue.add<PK5>();

@@ -1,0 +1,85 @@
+// What HTW brings beside the plain rounds: gold dolphins, the multiplier that counts them, and its texts.
+#include "engine/text/label.h"
+#include "engine/time/random.h"
+#include "practice/slots/htw/dolphin_rules.h"
+#include "slot/kit/slot_sounds.h"
+#include "tests/support/line_machine_test.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class HTWTest : public LineMachineTest {
+protected:
+  HTWTest() : LineMachineTest("1015") {}
+
+  std::string textOf(const char* name) const { return scene().node().findDescendant(name)->get<Label>()->text(); }
+  // The numbers that the pearl shows in turn, until the free games are over.
+  std::vector<std::string> watchPearl() {
+    std::vector<std::string> seen;
+    await([&] {
+      const std::string number = textOf("multipleNum");
+      if (shown("multipleNum") && (seen.empty() || seen.back() != number)) seen.push_back(number);
+      return shown("freeGameWinBoard");
+    });
+    return seen;
+  }
+};
+
+TEST_F(HTWTest, ClientAndServiceAgreeOnMultipliedLinesAndAnUnknownSymbolIsRefused) {
+  const practice::DolphinRules rules(gameFile());
+  Random random;
+  random.seed(3);
+  int highest = 0;
+  for (int round = 0; round < 250 && !HasFailure(); ++round) {
+    expectAgreementOn(rules.draw(random));
+    highest = std::max(highest, scene().spin().multiplier);
+  }
+  EXPECT_GT(highest, 1);
+
+  const JSON broken = rules.draw(random);
+  broken["plate"].json().Set("reels", std::vector(5, std::vector{0, 1, 2, 23}));
+  EXPECT_TRUE(isRefused(broken));
+}
+
+TEST_F(HTWTest, ThePearlCountsEachGoldDolphinAndEndsOnTheServersMultiplier) {
+  std::vector<std::string> calls;
+  scene().sounds().begins.add([&](const std::string& sound) {
+    if (sound == "dolphin" || sound == "dolphin_school") calls.push_back(sound);
+  });
+  // Its plates have four gold dolphins, none, and one.
+  JSON outcome = sample("free");
+  const JSON results = outcome["spinResult"]["free"]["results"].json();
+  results[1].json().Set("gd", 8);
+  results[2].json().Set("gd", 8);
+  spinFor(outcome);
+  EXPECT_THAT(watchPearl(), ElementsAre("×1", "×2", "×3", "×4", "×5", "×8"));
+  EXPECT_THAT(calls, ElementsAre("dolphin_school", "dolphin"));
+}
+
+TEST_F(HTWTest, TheScatterIsShownFirstAndAFreeLineNamesTheMultiplier) {
+  spin("free");
+  awaitBar(BarState::CAN_SKIP_ANI);
+  EXPECT_EQ(textOf("equation_lab"), "🔱 × 3 = 50");
+  awaitFreeSpin(1);
+  awaitBar(BarState::CAN_SKIP_ANI);
+  EXPECT_EQ(textOf("equation_lab"), "Line 6:  1 × 10 × 5 = 50");
+}
+
+TEST_F(HTWTest, TheTridentGainsPowerAbove4And9AndLeavingAFlightLeavesNothingBehind) {
+  replay("storm");
+  await([&] { return shown("blaze"); });
+  EXPECT_EQ(textOf("multipleNum"), "×5");
+  await([&] { return shown("lightning"); });
+  EXPECT_EQ(textOf("multipleNum"), "×10");
+  await([&] { return shown("tail"); });
+  bar().clickReplayEntry();
+
+  replay("freeNoWin");
+  for (const char* part : {"tail", "dolphinJump", "multipleParent"}) EXPECT_FALSE(shown(part)) << part;
+  awaitFreeSpin(1);
+  EXPECT_FALSE(shown("blaze"));
+  EXPECT_THAT(watchPearl(), ElementsAre("×1"));
+}
+
+}  // namespace
