@@ -51,8 +51,7 @@ TEST_F(HBTest, ClientAndServiceAgreeOnWhatGrowsAndAStopOnAnUnknownStripIsRefused
 TEST_F(HBTest, TheScatterIsShownFirstAndAWholePlateOnlyInItsOwnStep) {
   const JSON outcome = sample("free");
   outcome["spinResult"]["prizes"].json().Add("allplate", JSON{{"win", std::vector{0, 9}}, {"id", 0}});
-  practice.order(JSON{{"do", "next"}, {"gameID", "1014"}, {"outcome", outcome}});
-  bar().ClickSpin();
+  spinFor(outcome);
   await([&] {
     for (int cell = 0; cell < 15; ++cell) {
       if (!shown("lit_" + std::to_string(cell))) return false;

@@ -1,5 +1,4 @@
 // What HTW brings beside the plain rounds: gold dolphins, the multiplier that counts them, and its texts.
-#include "engine/text/label.h"
 #include "engine/time/random.h"
 #include "practice/slots/htw/dolphin_rules.h"
 #include "slot/kit/slot_sounds.h"
@@ -13,13 +12,12 @@ class HTWTest : public LineMachineTest {
 protected:
   HTWTest() : LineMachineTest("1015") {}
 
-  std::string textOf(const char* name) const { return scene().node().findDescendant(name)->get<Label>()->text(); }
   // The numbers that the pearl shows in turn, until the free games are over.
   std::vector<std::string> watchPearl() {
     std::vector<std::string> seen;
     await([&] {
       const std::string number = textOf("multipleNum");
-      if (shown("multipleNum") && (seen.empty() || seen.back() != number)) seen.push_back(number);
+      if (!number.empty() && (seen.empty() || seen.back() != number)) seen.push_back(number);
       return shown("freeGameWinBoard");
     });
     return seen;
@@ -48,7 +46,7 @@ TEST_F(HTWTest, ThePearlCountsEachGoldDolphinAndEndsOnTheServersMultiplier) {
     if (sound == "dolphin" || sound == "dolphin_school") calls.push_back(sound);
   });
   // Its plates have four gold dolphins, none, and one.
-  JSON outcome = sample("free");
+  const JSON outcome = sample("free");
   const JSON results = outcome["spinResult"]["free"]["results"].json();
   results[1].json().Set("gd", 8);
   results[2].json().Set("gd", 8);
@@ -63,7 +61,7 @@ TEST_F(HTWTest, TheScatterIsShownFirstAndAFreeLineNamesTheMultiplier) {
   EXPECT_EQ(textOf("equation_lab"), "🔱 × 3 = 50");
   awaitFreeSpin(1);
   awaitBar(BarState::CAN_SKIP_ANI);
-  EXPECT_EQ(textOf("equation_lab"), "Line 6:  1 × 10 × 5 = 50");
+  EXPECT_EQ(textOf("equation_lab"), scene().gameTexts().format("line_msg02", 6, "1", "10", 5, "50"));
 }
 
 TEST_F(HTWTest, TheTridentGainsPowerAbove4And9AndLeavingAFlightLeavesNothingBehind) {
