@@ -18,6 +18,7 @@ public:
   void setCovered(int cell, bool covered);
   // Its reel bounces: it stands so many rows below its place.
   void follow(int cell, double offset);
+  void tilt(int cell, float degrees) { cells_[cell].node->setAngle(degrees); }
 
 private:
   struct Cell {

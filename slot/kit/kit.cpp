@@ -1,5 +1,6 @@
 #include "slot/kit/kit.h"
 
+#include "slot/kit/comet.h"
 #include "slot/kit/free_choice.h"
 #include "slot/kit/free_games.h"
 #include "slot/kit/highlights.h"
@@ -29,4 +30,5 @@ void registerSlotKit() {
   registerComponent<SlotSounds>("SlotSounds");
   registerPoker();
   registerComponent<WildReels>("WildReels");
+  registerComponent<Comet>("Comet");
 }

@@ -326,6 +326,12 @@ void ReelSet::paintBack(const Window& window) const {
   else window.back->setPicture(window.held ? "cell_held" : freeLook_ ? "cell_free" : "cell");
 }
 
+void ReelSet::tilt(int number, float degrees) {
+  windows_[number].back->node().setAngle(degrees);
+  windows_[number].reel->node().setAngle(degrees);
+  for (const int cell : cellsOf(number)) drops_->tilt(cell, degrees);
+}
+
 void ReelSet::setFreeLook(bool free) {
   freeLook_ = free;
   for (Window& window : windows_) {

@@ -29,6 +29,8 @@ public:
 
   // It is numbered like its top cell.
   Reel& reel(int number) const { return *windows_.at(static_cast<std::size_t>(number)).reel; }
+  // Turns a reel with its back and its drops by so many degrees.
+  void tilt(int number, float degrees);
   // Whether an early stop has replaced the plan of this roll.
   bool isHurried() const;
 

@@ -32,7 +32,6 @@ inline void registerHTW() {
   registerComponent<HTW_SlotControl>("HTW_SlotControl");
   registerComponent<HTW_RollController>("HTW_RollController");
   registerComponent<HTW_Main_CheckWin>("HTW_Main_CheckWin");
-  registerComponent<HTW_TailParticleController>("HTW_TailParticleController");
   registerComponent<HTW_MultipleController>("HTW_MultipleController");
   registerComponent<HTW_Effects>("HTW_Effects");
 }

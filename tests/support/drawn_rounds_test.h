@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/log.h"
+#include "engine/text/label.h"
 #include "engine/time/random.h"
 #include "practice/slots/catalogue.h"
 #include "slot/kit/slot_round.h"
@@ -93,6 +94,13 @@ protected:
       EXPECT_TRUE(takesErrorRoad(outcome)) << key << ": " << value;
     }
   }
+
+  void spinFor(const JSON& outcome) {
+    practice.order(JSON{{"do", "next"}, {"gameID", scene().game_id}, {"outcome", outcome}});
+    bar().ClickSpin();
+  }
+  // Empty while it is not shown.
+  std::string textOf(const char* label) const { return shown(label) ? shown(label)->get<Label>()->text() : ""; }
 
   void replay(const std::string& name) {
     const JSON record{{"gid", user().gid}, {"bet", bar().totalbet()}, {"macNO", bar().mac_no},

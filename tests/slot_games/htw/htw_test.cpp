@@ -1,16 +1,16 @@
 // What HTW brings beside the plain rounds: gold dolphins, the multiplier that counts them, and its texts.
-#include "engine/time/random.h"
-#include "practice/slots/htw/dolphin_rules.h"
 #include "slot/kit/slot_sounds.h"
-#include "tests/support/line_machine_test.h"
+#include "tests/support/drawn_rounds_test.h"
 
 using testing::ElementsAre;
 
 namespace {
 
-class HTWTest : public LineMachineTest {
+constexpr int wild = 20, goldDolphin = 22;
+
+class HTWTest : public DrawnRoundsTest {
 protected:
-  HTWTest() : LineMachineTest("1015") {}
+  HTWTest() { sitDown("1015"); }
 
   // The numbers that the pearl shows in turn, until the free games are over.
   std::vector<std::string> watchPearl() {
@@ -25,19 +25,21 @@ protected:
 };
 
 TEST_F(HTWTest, ClientAndServiceAgreeOnMultipliedLinesAndAnUnknownSymbolIsRefused) {
-  const practice::DolphinRules rules(gameFile());
-  Random random;
-  random.seed(3);
-  int highest = 0;
-  for (int round = 0; round < 250 && !HasFailure(); ++round) {
-    expectAgreementOn(rules.draw(random));
-    highest = std::max(highest, scene().spin().multiplier);
-  }
+  int multiplier = 1, highest = 1;
+  forDrawnSpins(250, [&] {
+    const SpinData& spin = scene().spin();
+    multiplier = spin.now_times == 0 ? 1 : multiplier + std::ranges::count(spin.slotdata.reels, goldDolphin);
+    highest = std::max(highest, multiplier);
+    EXPECT_EQ(spin.multiplier, spin.now_times == 0 ? 0 : multiplier);
+    for (const SlotData::Prize& prize : spin.slotdata.prize_list) {
+      if (prize.line < 0) continue;
+      const auto fits = [&](int symbol) { return symbol == prize.item || symbol == wild || symbol == goldDolphin; };
+      EXPECT_EQ(std::ranges::count_if(prize.pos, fits), prize.count + 1);
+      EXPECT_EQ(prize.base_win, scene().settings().paytable.at(prize.item)[prize.count] * multiplier);
+    }
+  });
   EXPECT_GT(highest, 1);
-
-  const JSON broken = rules.draw(random);
-  broken["plate"].json().Set("reels", std::vector(5, std::vector{0, 1, 2, 23}));
-  EXPECT_TRUE(isRefused(broken));
+  expectPlatesRefused("lines", {{"reels", "[[0,1,2,23],[0,1,2,3],[0,1,2,3],[0,1,2,3],[0,1,2,3]]"}});
 }
 
 TEST_F(HTWTest, ThePearlCountsEachGoldDolphinAndEndsOnTheServersMultiplier) {
