@@ -1,6 +1,7 @@
 #include "slot/kit/slot_sounds.h"
 
 #include "engine/engine.h"
+#include "shell/media/audio_controller.h"
 
 void SlotSounds::describe(ClassTable<SlotSounds>& table) {
   table.field("effectPlayer", &SlotSounds::effectPlayer_)
@@ -57,11 +58,7 @@ void SlotSounds::stopMusic() {
   musicPlayer_->setClip(nullptr);
 }
 
-void SlotSounds::lowerMusic(double share) {
-  if (!fullVolume_) fullVolume_ = musicPlayer_->volume();
-  musicPlayer_->setVolume(*fullVolume_ * share);
-  if (share == 1) fullVolume_.reset();
-}
+void SlotSounds::lowerMusic(double share) { musicPlayer_->setVolume(share * AudioController::bgmVolume()); }
 
 void SlotSounds::pauseMusic() { musicPlayer_->pause(); }
 

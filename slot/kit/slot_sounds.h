@@ -5,8 +5,6 @@
 #include "engine/sound/sound_source.h"
 #include "slot/kit/game_settings.h"
 
-#include <optional>
-
 class SlotSounds : public Component {
 public:
   static void describe(ClassTable<SlotSounds>& table);
@@ -31,7 +29,7 @@ public:
   void playMusic(const std::string& name);
   void playBaseMusic();  // silence in a game without
   void stopMusic();
-  void lowerMusic(double share);  // of its volume; 1 gives it back
+  void lowerMusic(double share);  // of the volume that the player has set; 1 gives it back
   // These do nothing while there is no music.
   void pauseMusic();
   void pauseMusicForWin();  // the settings say whether it will go on or start anew
@@ -42,7 +40,6 @@ private:
   std::vector<Ref<SoundSource>> stopAudioPlayer_;
   GameSettings::Sound settings_;
   bool loud_ = false;
-  std::optional<double> fullVolume_;  // of the music, while it is lowered
   int nextSpin_ = 0;
   std::size_t nextStop_ = 0;
 };

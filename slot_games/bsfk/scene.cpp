@@ -27,3 +27,8 @@ void BSFK_SSManager::afterLobby() {
   int gem = 0;
   for (const auto& label : pays_) label->setText("×" + settings().own["gemPays"][gem++].str());
 }
+
+void BSFK_SSManager::onReplay(const JSON& record, ReplayDone done) {
+  plate().show({});
+  SlotScene::onReplay(record, std::move(done));
+}

@@ -26,6 +26,7 @@ public:
 
 protected:
   void afterLobby() override;
+  void onReplay(const JSON& record, ReplayDone done) override;
 
 private:
   double fastSpeed_ = 2;

@@ -7,10 +7,13 @@
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_scene.h"
+#include "slot/kit/slot_sounds.h"
 #include "slot/kit/spin_parser.h"
 
 void BSFK_TotalWin::describe(ClassTable<BSFK_TotalWin>& table) {
-  table.field("totalWinPlate", &BSFK_TotalWin::totalWinPlate_).field("totalWinLabel", &BSFK_TotalWin::totalWinLabel_);
+  table.field("totalWinPlate", &BSFK_TotalWin::totalWinPlate_)
+      .field("totalWinLabel", &BSFK_TotalWin::totalWinLabel_)
+      .field("audioLessVolume", &BSFK_TotalWin::audioLessVolume_);
 }
 
 void BSFK_TotalWin::Install(SlotScene& scene) {
@@ -19,13 +22,16 @@ void BSFK_TotalWin::Install(SlotScene& scene) {
     if (phase_ == Phase::Counting) totalWinLabel_->setText(text);
   });
   scene.round().reports.add(*this, [this](const JSON& report) {
-    if (barStateNamed(report["state"].str()) == BarState::IDLE) reset();
+    const std::optional<BarState> state = barStateNamed(report["state"].str());
+    if (state == BarState::CAN_SKIP_TAKE) scene_->sounds().lowerMusic(1);
+    if (state == BarState::IDLE) reset();
   });
 }
 
 void BSFK_TotalWin::reset() {
   phase_ = Phase::Ahead;
   totalWinPlate_->hide();
+  scene_->sounds().lowerMusic(1);
 }
 
 bool BSFK_TotalWin::goesOn() const {
@@ -38,6 +44,7 @@ Routine BSFK_TotalWin::goOn() {
   phase_ = scene_->bar().GodSpeed() ? Phase::Counted : Phase::Counting;
   totalWinLabel_->setText(BarPart::money(phase_ == Phase::Counted ? result.addWin : 0));
   totalWinPlate_->show();
+  scene_->sounds().lowerMusic(audioLessVolume_);
   isStopped_ = false;
   scene_->round().announceTotal(result.totalWin);
   if (isStopped_) co_await scene_->clips().play("skipTotal");

@@ -1,5 +1,5 @@
 // The end of a round that has won: the bar counts the whole win, and a card over the board counts along. The card stays
-// until the win is taken. A jackpot has its own show in place of this one.
+// until the win is taken, and the music is low meanwhile. A jackpot has its own show in place of this one.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -24,6 +24,7 @@ private:
 
   Ref<Node> totalWinPlate_;
   Ref<Label> totalWinLabel_;
+  double audioLessVolume_ = 0.4;
 
   SlotScene* scene_ = nullptr;
   Phase phase_ = Phase::Ahead;

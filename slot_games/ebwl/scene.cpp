@@ -24,6 +24,12 @@ void EBWL_SSManager::afterLobby() {
   game.onBgmResume = [this] {
     if (!reply().haveJpPrize) sounds().resumeMusic();
   };
+  game.OnJpInit = [this, play = game.OnJpInit](const JSON& jpInitData, const Next& exit) {
+    play(jpInitData, [this, exit] {
+      sounds().playBaseMusic();
+      exit();
+    });
+  };
 
   std::vector<std::string> skipWins;
   for (std::size_t level = 0; level < skipBigWinValue_.size(); ++level) {

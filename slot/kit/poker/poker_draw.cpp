@@ -1,5 +1,6 @@
 #include "slot/kit/poker/poker_draw.h"
 
+#include "engine/widgets/button.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/poker/poker_scene.h"
@@ -17,6 +18,7 @@ enum Message { goodLuck = 1, chooseHolds = 5 };  // of the bar
 
 void PokerDraw::describe(ClassTable<PokerDraw>& table) {
   table.field("payoutBtn", &PokerDraw::payoutBtn_)
+      .field("stopBtn", &PokerDraw::stopBtn_)
       .field("waits", &PokerDraw::waits_)
       .operation("clickPayout", &PokerDraw::clickPayout);
 }
@@ -33,7 +35,13 @@ bool PokerDraw::isPlayersTurn() const {
   return scene_ && scene_->table().takesHolds() && scene_->table().isPlayedByHand();
 }
 
-void PokerDraw::step() { payoutBtn_->setShown(isPlayersTurn()); }
+void PokerDraw::step() {
+  payoutBtn_->setShown(isPlayersTurn());
+  if (!scene_) return;
+  const SlotButtonController& bar = scene_->bar();
+  const bool stops = bar.isAuto() || bar.infoIsOpen || bar.state() == BarState::CAN_SKIP_ANI;
+  if (stopBtn_->isEnabled() != stops) stopBtn_->setUsable(stops);
+}
 
 double PokerDraw::waitOfTempo() const {
   const SlotButtonController& bar = scene_->bar();

@@ -1,11 +1,13 @@
 // The way from the deal to the draw: one second spin for each deal, with the holds as they stand.
 //
 // The player draws with the payout button. Play that goes on by itself, and a replay, draw after a short wait; if the
-// player ends it meanwhile, the draw is the player's again.
+// player ends it meanwhile, the draw is the player's again. Cards can't be hurried, so the stop button is grey
+// unless there is auto-spin or a win show to end.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 
+class Button;
 class PokerScene;
 
 class PokerDraw : public Component {
@@ -24,6 +26,7 @@ private:
   void clickPayout();
 
   Ref<Node> payoutBtn_;
+  Ref<Button> stopBtn_;
   std::vector<double> waits_;  // seconds, by the tempo of auto-spin
 
   PokerScene* scene_ = nullptr;

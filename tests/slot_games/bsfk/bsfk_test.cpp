@@ -2,10 +2,13 @@
 #include "practice/slots/bsfk/bsfk.h"
 
 #include "engine/time/random.h"
+#include "models/player/setting.h"
 #include "practice/files.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_sounds.h"
+#include "slot/machine_lobby/mac_info_ui.h"
+#include "slot/machine_lobby/mac_lobby_ui.h"
 #include "slot_games/bsfk/runs.h"
 #include "tests/support/machine_test.h"
 
@@ -146,7 +149,9 @@ TEST_F(BSFKTest, AJackpotEndsTheRoundAfterItsFirstRunWithAllOfTheWin) {
 TEST_F(BSFKTest, AReplayThatIsLeftInTheBonusRoundLeavesNothingBehind) {
   const JSON run = runOf({{0, 12}, {1, 35}}, {0}, {1}, -1);
   const JSON record{{"macNO", 3}, {"bet", 20}, {"spinResult", spinOf({run}, {run, run})}};
-  scene().round().onReplay(record, [](bool) {});
+  scene().plate().show(boardWith({{0, 25}}));
+  scene().MacLobby_obj->get<MacLobbyUI>()->macInfoUI().onReplay(record, [](bool) {});
+  EXPECT_THAT(scene().plate().symbols(), testing::Each(testing::Lt(7))) << "it begins on plain gems";
   await([&] { return shown("collectFireAni") != nullptr; });
   scene().round().onReplayExit(false);
   scene().ML2MR(bar().mac_no, false, nullptr);
@@ -156,6 +161,18 @@ TEST_F(BSFKTest, AReplayThatIsLeftInTheBonusRoundLeavesNothingBehind) {
   }
   EXPECT_EQ(shown("tile_0")->scale().x, 1);
   EXPECT_EQ(bar().state(), BarState::IDLE);
+}
+
+TEST_F(BSFKTest, TheMusicIsLowUnderTheTotalAndStaysOffIfThePlayerSwitchesItOffThere) {
+  const SoundSource& music = *shown("musicPlayer")->get<SoundSource>();
+  for (const bool staysOn : {true, false}) {
+    spin("group");
+    awaitBar(BarState::GAME_END);
+    EXPECT_LT(music.volume(), 1);
+    if (!staysOn) Setting::setBgm(false);
+    takeWin();
+    EXPECT_EQ(music.volume(), staysOn ? 1 : 0);
+  }
 }
 
 TEST_F(BSFKTest, ABrokenReplyTakesTheErrorRoad) {

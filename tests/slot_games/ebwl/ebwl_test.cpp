@@ -3,6 +3,7 @@
 
 #include "engine/time/random.h"
 #include "practice/files.h"
+#include "slot/jackpots/jp_black.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_sounds.h"
@@ -148,6 +149,21 @@ TEST_F(EBWLTest, AReplayBeginsWithTheMarksBeforeItAndCanBeLeftWhileTilesTurn) {
   for (const char* part : {"jade", "runLabels", "burst", "markFlash", "flash"}) EXPECT_FALSE(shown(part)) << part;
   EXPECT_EQ(shown("tile_0")->find("face")->scale().x, 1);
   EXPECT_EQ(bar().state(), BarState::IDLE);
+}
+
+// Without its loop, music that went on from its pause would be over by the end.
+TEST_F(EBWLTest, TheMusicBeginsAnewAfterAJackpot) {
+  SoundSource& music = *shown("musicPlayer")->get<SoundSource>();
+  music.setLoops(false);
+  scene().sounds().playBaseMusic();
+  const double overHalf = 0.6 * music.clip()->seconds;
+  pass(overHalf);
+  spin("jackpotAlone");
+  awaitBar(BarState::GAME_END);
+  EXPECT_FALSE(music.isPlaying());
+  scene().jackpotGame().OnJpExit();
+  pass(overHalf);
+  EXPECT_TRUE(music.isPlaying());
 }
 
 TEST_F(EBWLTest, ABrokenReplyTakesTheErrorRoad) {

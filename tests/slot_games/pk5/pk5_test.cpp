@@ -1,3 +1,4 @@
+#include "engine/widgets/button.h"
 #include "shell/widgets/choose_object_ui.h"
 #include "slot/kit/poker/stop_on_hand.h"
 #include "slot/machine_lobby/mac_info_ui.h"
@@ -54,6 +55,22 @@ TEST_F(Pk5Test, WhoeverEndsAutoSpinBeforeTheDrawDrawsByHand) {
   tap("payoutBtn");
   takeWin();
   EXPECT_EQ(lastHolds(), "11111");
+}
+
+TEST_F(Pk5Test, TheStopButtonIsGreyUnlessThereIsSomethingToStop) {
+  const Button& stop = *scene().node().findDescendant("stop_btn")->get<Button>();
+  const auto isUsableAt = [&](BarState state) {
+    awaitBar(state);
+    pass(0.1);
+    return stop.isEnabled();
+  };
+  deal("fullHouse");
+  tap("payoutBtn");
+  EXPECT_FALSE(isUsableAt(BarState::START_ROLL));
+  EXPECT_TRUE(isUsableAt(BarState::CAN_SKIP_ANI));
+  takeWin();
+  startAuto(0);
+  EXPECT_TRUE(isUsableAt(BarState::CAN_SKIP_ROLL));
 }
 
 TEST_F(Pk5Test, HoldSpinDrawsByItself) {
