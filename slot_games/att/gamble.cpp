@@ -1,20 +1,18 @@
 #include "slot_games/att/gamble.h"
 
 #include "engine/engine.h"
-#include "engine/text/format.h"
-#include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
 #include "session/facade/qor.h"
-#include "shell/numbers/tween_run_num.h"
 #include "shell/root/global.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/bar/take_run.h"
 #include "slot/gamble/gamble_payout.h"
 #include "slot/kit/poker/poker_card.h"
 #include "slot/kit/slot_sounds.h"
+#include "slot_games/att/amount_label.h"
 #include "slot_games/att/game_data.h"
 #include "slot_games/att/scene.h"
 #include "slot_games/att/state_bar.h"
@@ -28,20 +26,14 @@ void ATT_GambleFrame::describe(ClassTable<ATT_GambleFrame>& table) {
       .field("running", &ATT_GambleFrame::running_);
 }
 
-void ATT_GambleFrame::setAmount(double amount) {
-  amount_->node().get<TweenRunNum>()->StopValue();
-  amount_->setText(formatNumber(amount, SlotGameData::totalwinFormat()));
-}
+void ATT_GambleFrame::setAmount(double amount) { att::write(*amount_, amount); }
 
 void ATT_GambleFrame::setLook(Look look) {
   lit_->setShown(look != Look::Plain);
   running_->setShown(look == Look::Current);
 }
 
-void ATT_GambleFrame::runDown(double amount, double seconds) {
-  TweenRunNum& runNum = *amount_->node().get<TweenRunNum>();
-  runNum.StartValue(amount, 0.0, static_cast<float>(seconds), SlotGameData::totalwinFormat(), {});
-}
+void ATT_GambleFrame::runDown(double amount, double speed) { att::runDown(*amount_, amount, speed); }
 
 void ATT_GambleController::describe(ClassTable<ATT_GambleController>& table) {
   using Self = ATT_GambleController;
@@ -167,8 +159,9 @@ void ATT_GambleController::take() {
   enter(State::OnTake);
   game_->stateBar->SetState(StateBar::Taking);
   game_->bar().SetMsgLab("");
-  winRun_->seconds = nowWin_ / game_->takeSpeed(nowWin_);
-  frame_.at(nowLevel_)->runDown(nowWin_, winRun_->seconds);
+  const double speed = game_->takeSpeed(nowWin_);
+  winRun_->seconds = nowWin_ / speed;
+  frame_.at(nowLevel_)->runDown(nowWin_, speed);
   const TakeRun::Amounts from{topUI().gold_value(), topUI().chip_value(), nowWin_};
   winRun_->start(from, {saveGold_, saveChip_, 0}, [this] { OnGambleOver(); });
 }

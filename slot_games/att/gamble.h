@@ -24,7 +24,7 @@ public:
 
   void setAmount(double amount);
   void setLook(Look look);
-  void runDown(double amount, double seconds);
+  void runDown(double amount, double speed);  // money a second
 
 private:
   Ref<Label> amount_;

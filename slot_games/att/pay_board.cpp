@@ -1,24 +1,9 @@
 #include "slot_games/att/pay_board.h"
 
-#include "engine/text/format.h"
-#include "engine/text/label.h"
-#include "shell/numbers/tween_run_num.h"
+#include "slot_games/att/amount_label.h"
 
+using att::runDown, att::write;
 using poker::OnePair, poker::TopHand;
-
-namespace {
-
-void write(Label& label, double amount) {
-  label.node().get<TweenRunNum>()->StopValue();
-  label.setText(formatNumber(amount, SlotGameData::totalwinFormat()));
-}
-
-void runDown(Label& label, double amount, double speed) {
-  const auto seconds = static_cast<float>(amount / speed);
-  label.node().get<TweenRunNum>()->StartValue(amount, 0.0, seconds, SlotGameData::totalwinFormat(), {});
-}
-
-}  // namespace
 
 void ATT_HoldCard::describe(ClassTable<ATT_HoldCard>& table) {
   using Self = ATT_HoldCard;
@@ -41,6 +26,10 @@ void ATT_HoldCard::Install(const ATT_GameData& data) {
 
 Label& ATT_HoldCard::prize(int row, int type) const { return *prizes_.at(row * TopHand + type - OnePair); }
 
+double ATT_HoldCard::amountOf(int row, int type) const {
+  return totalBet_ * ATT_GameData::netOf(data_->payRow(row))[type - OnePair];
+}
+
 void ATT_HoldCard::ChangeBetLevel(double totalBet) {
   totalBet_ = totalBet;
   writePrizes();
@@ -48,9 +37,8 @@ void ATT_HoldCard::ChangeBetLevel(double totalBet) {
 
 void ATT_HoldCard::writePrizes() {
   for (int row = 0; row < ATT_GameData::payRows; ++row) {
-    const PokerData::PayRow pays = ATT_GameData::netOf(data_->payRow(row));
     for (int type = OnePair; type <= TopHand; ++type) {
-      write(prize(row, type), totalBet_ * pays[type - OnePair]);
+      write(prize(row, type), amountOf(row, type));
       prize(row, type).setColour(rowColours_.at(row));
     }
   }
@@ -70,9 +58,8 @@ void ATT_HoldCard::showWin(int type) {
     label->setColour(zeroColour_);
   }
   if (!poker::isHand(type)) return;
-  const PokerData::PayRow pays = ATT_GameData::netOf(data_->payRow(data_->targetPoint));
   for (const int part : ATT_GameData::partsOf(type)) {
-    write(prize(data_->targetPoint, part), totalBet_ * pays[part - OnePair]);
+    write(prize(data_->targetPoint, part), amountOf(data_->targetPoint, part));
     prize(data_->targetPoint, part).setColour(litColour_);
     type_.at(part - OnePair)->show();
   }
@@ -81,9 +68,8 @@ void ATT_HoldCard::showWin(int type) {
 
 void ATT_HoldCard::OnTake(double takeSpeed) {
   if (!poker::isHand(won_)) return;
-  const PokerData::PayRow pays = ATT_GameData::netOf(data_->payRow(data_->targetPoint));
   for (const int part : ATT_GameData::partsOf(won_)) {
-    runDown(prize(data_->targetPoint, part), totalBet_ * pays[part - OnePair], takeSpeed);
+    runDown(prize(data_->targetPoint, part), amountOf(data_->targetPoint, part), takeSpeed);
   }
   const int slot = ATT_GameData::slotOf(won_);
   if (poker::isBigPrize(won_)) runDown(*mJP_.at(slot), mJPValue_[slot], takeSpeed);

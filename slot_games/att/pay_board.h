@@ -25,6 +25,7 @@ public:
 
 private:
   Label& prize(int row, int type) const;
+  double amountOf(int row, int type) const;
   void writePrizes();
 
   std::vector<Ref<Label>> names_, prizes_, mJP_;  // the second row by row
