@@ -16,6 +16,7 @@
 #include "slot_games/shg/shg.h"
 #include "slot_games/hb/hb.h"
 #include "slot_games/htw/htw.h"
+#include "slot_games/sbhz/sbhz.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/att/att.h"
 #include "slot_games/pk5/pk5.h"
@@ -39,6 +40,7 @@ void registerSlotGames() {
   registerSHG();
   registerHB();
   registerHTW();
+  registerSBHZ();
   registerSML();
   registerATT();
   registerPK5();

@@ -16,6 +16,7 @@
 #include "practice/slots/shg/shg.h"
 #include "practice/slots/hb/hb.h"
 #include "practice/slots/htw/htw.h"
+#include "practice/slots/sbhz/sbhz.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/att/att.h"
 #include "practice/slots/pk5/pk5.h"
@@ -42,6 +43,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<SHG>();
   catalogue.add<HB>();
   catalogue.add<HTW>();
+  catalogue.add<SBHZ>();
   catalogue.add<SML>();
   catalogue.add<ATT>();
   catalogue.add<PK5>();

@@ -1,0 +1,97 @@
+#include "practice/slots/sbhz/sbhz.h"
+
+#include <algorithm>
+
+#include "practice/slots/pay_tables.h"
+#include "practice/slots/weights.h"
+
+namespace practice {
+
+namespace {
+
+constexpr int monkeyParts = 3, placeholder = 11;
+
+}  // namespace
+
+SBHZ::SBHZ(World& world) : SlotGame(world, "1022"), settings_(contentFile("game.json")), rules_(settings_) {}
+
+JSON SBHZ::theme(int /*room*/) const {
+  const JSON theme = themeOf(settings_);
+  theme.Add("initReelIdx", settings_["stripOfCell"]);
+  theme.Add("itemStrips", own("itemStrips"));
+  return theme;
+}
+
+JSON SBHZ::draw(const Spin& spin) {
+  Random& random = spin.random;
+  const ColumnRules::Plate plate = drawPaid(random);
+  const Numbers locked = wholeMonkeys(plate.symbols);
+  const JSON paid = spinOf(plate);
+  if (random.whole(0, own(locked.empty() ? "teaseOneIn" : "hookOneIn").i()) == 0) paid["plate"].json().Add("hook", 1);
+  if (locked.empty()) return {{"spinResult", resultOfSpins({paid})}};
+
+  const int games = own("freeCount")[drawFrom(numbersOf(own("freeCountWeights").json()), random)].i();
+  const int type = random.whole(0, own("itemStrips").count());
+  const int item = own("itemStrips")[type][random.whole(0, own("itemStrips")[type].count())].i();
+  paid.Add("free", games);
+  std::vector<JSON> spins = drawFree(games, item, locked, random);
+  spins.insert(spins.begin(), paid);
+  const JSON result = resultOfSpins(spins);
+  result["free"].json().Add("item", item);
+  result["free"].json().Add("type", type);
+  return {{"spinResult", result}};
+}
+
+ColumnRules::Plate SBHZ::drawPaid(Random& random) const {
+  while (true) {
+    const ColumnRules::Plate plate = rules_.draw(false, random);
+    if (wholeMonkeys(plate.symbols).empty() || random.whole(0, own("wholeOneIn").i()) == 0) return plate;
+  }
+}
+
+std::vector<JSON> SBHZ::drawFree(int games, int item, Numbers locked, Random& random) const {
+  std::vector<JSON> spins;
+  while (std::ssize(spins) < games) {
+    ColumnRules::Plate plate = rules_.draw(true, random);
+    std::ranges::replace(plate.symbols, placeholder, item);
+    for (int cell = 0; cell < std::ssize(plate.symbols); ++cell) {
+      if (std::ranges::count(locked, cell % rules_.reels()) > 0) plate.symbols[cell] = settings_["wild"].i();
+    }
+    spins.push_back(spinOf(plate));
+    const Numbers added = wholeMonkeys(plate.symbols);
+    if (!added.empty()) spins.back().Add("free", static_cast<int>(added.size()));
+    games += static_cast<int>(added.size());
+    locked.insert(locked.end(), added.begin(), added.end());
+  }
+  return spins;
+}
+
+SBHZ::Numbers SBHZ::wholeMonkeys(const Numbers& symbols) const {
+  Numbers found;
+  const int reels = rules_.reels();
+  for (int reel = 0; reel < reels; ++reel) {
+    if (symbols[reel] == 0 && symbols[reel + reels] == 1 && symbols[reel + 2 * reels] == 2) found.push_back(reel);
+  }
+  return found;
+}
+
+JSON SBHZ::spinOf(const ColumnRules::Plate& plate) const {
+  const int wild = settings_["wild"].i();
+  Numbers paying = plate.symbols;
+  std::ranges::replace_if(paying, [](int symbol) { return symbol < monkeyParts; }, wild);
+  std::vector<Numbers> lines;
+  int win = 0;
+  for (const LineRules::Prize& prize : rules_.lines().leftPrizesOf(paying)) {
+    lines.push_back({prize.line, prize.symbol, prize.count, prize.multiple});
+    win += prize.multiple;
+  }
+
+  const JSON prizes;
+  if (!lines.empty()) prizes.Add("line", JSON{{"win", amountOf(win, 0)}, {"prizes", lines}});
+  if (std::ranges::min(paying) == wild) paying.front() = 0;  // nothing but monkeys: they pay as themselves
+  const JSON whole = rules_.allPlateOf(paying);
+  if (whole) prizes.Add("allplate", whole);
+  return {{"plate", JSON{{"reels", rules_.reelsOf(plate.symbols)}, {"strips", plate.stops}}}, {"prizes", prizes}};
+}
+
+}  // namespace practice
