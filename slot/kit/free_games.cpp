@@ -36,7 +36,10 @@ void FreeGames::describe(ClassTable<FreeGames>& table) {
       .field("retrigger", &FreeGames::retrigger_)
       .field("choice", &FreeGames::choice_)
       .field("mainLook", &FreeGames::mainLook_)
-      .field("freeLook", &FreeGames::freeLook_);
+      .field("freeLook", &FreeGames::freeLook_)
+      .field("isBonus", &FreeGames::isBonus_)
+      .field("opensBarCounter", &FreeGames::opensBarCounter_)
+      .field("restoresPlate", &FreeGames::restoresPlate_);
 }
 
 void FreeGames::Install(SlotScene& scene) {
@@ -80,6 +83,7 @@ Routine FreeGames::goOn() {
     scene_->round().featureOver();
     co_return;
   }
+  co_await scene_->effects().beforeFreeSpin();
   if (running_) co_await scene_->clips().play("freeNext");
   else co_await enter();
   FreeSpin();
@@ -90,7 +94,7 @@ Routine FreeGames::enter() {
   counted_ = scene_->spin().total_times;
   scene_->bar().CleanEquationLab();
   co_await scene_->round().showGoodTimeReward();
-  co_await beforeBoard();
+  co_await scene_->effects().beforeFreeBoard();
   std::vector<ShowClips::Cue> cues{{"Black 0", [this] { fadeCover(*cover_, true); }},
                                    {"HaveFreeGame 0", [this] { announce(); }},
                                    {"HaveFreeGame 1", [this] { begin(); }},
@@ -172,7 +176,7 @@ void FreeGames::begin() {
   haveFreeGameBoard_->hide();
   if (choice_) choice_->close();
   setBackground(true);
-  if (opensBarCounter) {
+  if (opensBarCounter_) {
     scene_->bar().SetMsgLab(counted, 0, times);
     scene_->MR2FG(times);
   }
@@ -204,7 +208,7 @@ void FreeGames::end() {
 void FreeGames::Change(bool free) {
   Plate& plate = scene_->plate();
   if (free) savedPlate_ = plate.symbols();
-  else if (restoresPlate) plate.show(savedPlate_);
+  else if (restoresPlate_) plate.show(savedPlate_);
   if (free) scene_->effects().freeGamesBegin();
   else scene_->effects().freeGamesEnd();
   plate.setFreeLook(free);

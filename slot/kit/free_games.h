@@ -21,7 +21,7 @@ public:
   static void describe(ClassTable<FreeGames>& table);
 
   void Install(SlotScene& scene) override;
-  const char* flag() const override { return "haveFree"; }
+  const char* flag() const override { return isBonus_ ? "haveBonus" : "haveFree"; }
   bool isWon() const override;
   bool goesOn() const override;
   Routine goOn() override;
@@ -30,14 +30,6 @@ public:
   // A game may tell the bar of added games itself, when its own show has come to them.
   bool countsByItself = true;
   void raiseCounter(int total);
-
-protected:
-  // They are won, and the board that tells how many is still to come.
-  virtual Routine beforeBoard() { co_return; }
-  SlotScene& scene() const { return *scene_; }
-
-  bool opensBarCounter = true;  // else only the line above the bar counts them
-  bool restoresPlate = true;    // else that of the last free spin stays
 
 private:
   Routine enter();
@@ -61,6 +53,9 @@ private:
   Ref<RetriggerCard> retrigger_;
   Ref<FreeChoice> choice_;
   std::vector<Ref<Node>> mainLook_, freeLook_;  // what only the base game shows, and what only free games do
+  bool isBonus_ = false;                        // the bar knows them as that
+  bool opensBarCounter_ = true;                 // else only the line above the bar counts them
+  bool restoresPlate_ = true;                   // else that of the last free spin stays
 
   SlotScene* scene_ = nullptr;
   bool running_ = false;

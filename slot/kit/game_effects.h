@@ -49,6 +49,10 @@ public:
   virtual Routine afterLoss() { co_return; }
   virtual void roundOver() {}
 
+  // A show is over and a free spin will follow, be it the first; the plate that was shown is still the current one.
+  virtual Routine beforeFreeSpin() { co_return; }
+  // Free games are won, and the board that tells how many is still to come.
+  virtual Routine beforeFreeBoard() { co_return; }
   // The first and the last happen behind the cover, just before the plate changes its look.
   virtual void freeGamesBegin() {}
   virtual Routine beforeFirstFreeSpin() { co_return; }

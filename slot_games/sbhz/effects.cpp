@@ -10,6 +10,7 @@
 #include "slot/kit/win_show.h"
 #include "slot_games/sbhz/game_data.h"
 #include "slot_games/sbhz/locked_reels.h"
+#include "slot_games/sbhz/roulette.h"
 #include "slot_games/sbhz/symbols.h"
 
 #include <ranges>
@@ -23,17 +24,20 @@ constexpr double gustSpeed = 4;        // of the scenery
 
 void SBHZ_Effects::describe(ClassTable<SBHZ_Effects>& table) {
   table.field("wildBG", &SBHZ_Effects::wildBG_)
+      .field("roulette", &SBHZ_Effects::roulette_)
       .field("flyer", &SBHZ_Effects::flyer_)
       .field("bgSelect", &SBHZ_Effects::bgSelect_);
 }
 
 void SBHZ_Effects::Install(SlotScene& scene) {
   GameEffects::Install(scene);
+  roulette_->Install(scene);
   scene.show().addStep("allLines", {[this] { return showsAllPrizes(); }, [this] { return RapidShowAllPrizes(); }});
 }
 
 void SBHZ_Effects::reset() {
   wildBG_->Close();
+  roulette_->close();
   flyer_->hide();
   SetBGFPS(1);
 }
@@ -87,6 +91,25 @@ Routine SBHZ_Effects::MonkeyPerform() {
 void SBHZ_Effects::SetBGFPS(double speed) {
   for (const auto& scenery : bgSelect_) scenery->setSpeed(speed);
 }
+
+// ---- free games
+
+Routine SBHZ_Effects::beforeFreeSpin() {
+  const SpinData& last = scene().spin();
+  if (last.addedTimes > 0) roulette_->SetTime(last.total_times - last.now_times);
+  co_await MonkeyPerform();
+}
+
+Routine SBHZ_Effects::beforeFreeBoard() { co_await roulette_->play(); }
+
+// The count doesn't give away what this spin will add.
+Routine SBHZ_Effects::beforeRoll() {
+  const SpinData& spin = scene().spin();
+  if (spin.now_times > 0) roulette_->SetTime(spin.total_times - spin.addedTimes - spin.now_times);
+  co_return;
+}
+
+void SBHZ_Effects::freeGamesEnd() { roulette_->close(); }
 
 // ---- the show
 

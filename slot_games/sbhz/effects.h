@@ -1,10 +1,12 @@
-// What SBHZ adds to roll and show: the monkey who flies past a spin with a "hook", the heavy landing of a reel that
-// locks, the gust that goes through the orchard then, its own way to show all lines, and its texts.
+// What SBHZ adds to a round: the monkey who flies past a spin with a "hook", the heavy landing of a reel that locks,
+// its own way to show all lines, and its texts. Before each free spin new monkeys lock their reels, and a gust goes
+// through the orchard; before the first, the roulette is played.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/game_effects.h"
 
+class SBHZ_RouletteController;
 class SBHZ_WildBGAni;
 class Timeline;
 
@@ -23,15 +25,19 @@ public:
   bool standsOn(int cell) const override;
   std::string prizeText(const SlotData::Prize& prize) const override;
 
-  // The monkeys who have come since the last time lock their reels, during the clip "lock".
-  Routine MonkeyPerform();
+  Routine beforeFreeSpin() override;
+  Routine beforeFreeBoard() override;
+  Routine beforeRoll() override;
+  void freeGamesEnd() override;
 
 private:
+  Routine MonkeyPerform();
   bool showsAllPrizes() const;
   Routine RapidShowAllPrizes();
   void SetBGFPS(double speed);
 
   Ref<SBHZ_WildBGAni> wildBG_;
+  Ref<SBHZ_RouletteController> roulette_;
   Ref<Node> flyer_;
   std::vector<Ref<Timeline>> bgSelect_;
 };

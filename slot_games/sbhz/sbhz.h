@@ -4,13 +4,13 @@
 #pragma once
 
 #include "engine/motion/timeline.h"
+#include "slot/kit/free_games.h"
 #include "slot/kit/highlights.h"
 #include "slot/kit/slot_info.h"
 #include "slot/kit/slot_round.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/win_show.h"
 #include "slot_games/sbhz/effects.h"
-#include "slot_games/sbhz/free_games.h"
 #include "slot_games/sbhz/game_data.h"
 #include "slot_games/sbhz/locked_reels.h"
 #include "slot_games/sbhz/roll_controller.h"
@@ -32,10 +32,10 @@ using SBHZ_RouRoll = Reel;
 using SBHZ_ArrowTrigger = WheelRun;  // which knows the segment under the arrow
 using SBHZ_Main_CheckWin = WinShow;  // with `SBHZ_Effects`
 using SBHZ_FreeGameTimeController = SBHZ_RouletteController;
-using SBHZ_FreeGameCardPlayer = SBHZ_FreeGames;  // the board before them
-using SBHZ_ScoreController = SBHZ_FreeGames;     // and that behind them
-using SBHZ_BGSelect = Timeline;                  // of each scenery
-using SBHZ_StarAni = Timeline;                   // of the wheel's lamps
+using SBHZ_FreeGameCardPlayer = FreeGames;          // the board before them
+using SBHZ_ScoreController = FreeGames;             // and that behind them
+using SBHZ_BGSelect = Timeline;                     // of each piece of scenery
+using SBHZ_StarAni = Timeline;                      // of the wheel's lamps
 using SBHZ_SpriteAnimationController = Highlights;  // with `SBHZ_WildBGAni`
 using SBHZ_FrameAnimationController = Highlights;
 using SBHZ_InfoWindowUI = SlotInfo;
@@ -47,7 +47,6 @@ inline void registerSBHZ() {
   registerComponent<SBHZ_RollController>("SBHZ_RollController");
   registerComponent<SBHZ_Main_CheckWin>("SBHZ_Main_CheckWin");
   registerComponent<SBHZ_Effects>("SBHZ_Effects");
-  registerComponent<SBHZ_FreeGames>("SBHZ_FreeGames");
   registerComponent<SBHZ_RouletteController>("SBHZ_RouletteController");
   registerComponent<SBHZ_WildBGAni>("SBHZ_WildBGAni");
 }

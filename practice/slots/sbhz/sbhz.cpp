@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/spin_by_spin.h"
 #include "practice/slots/weights.h"
 
 namespace practice {
@@ -79,18 +80,10 @@ JSON SBHZ::spinOf(const ColumnRules::Plate& plate) const {
   const int wild = settings_["wild"].i();
   Numbers paying = plate.symbols;
   std::ranges::replace_if(paying, [](int symbol) { return symbol < monkeyParts; }, wild);
-  std::vector<Numbers> lines;
-  int win = 0;
-  for (const LineRules::Prize& prize : rules_.lines().leftPrizesOf(paying)) {
-    lines.push_back({prize.line, prize.symbol, prize.count, prize.multiple});
-    win += prize.multiple;
-  }
-
   const JSON prizes;
-  if (!lines.empty()) prizes.Add("line", JSON{{"win", amountOf(win, 0)}, {"prizes", lines}});
+  if (const JSON lines = leftLinesOf(rules_, paying)) prizes.Add("line", lines);
   if (std::ranges::min(paying) == wild) paying.front() = 0;  // nothing but monkeys: they pay as themselves
-  const JSON whole = rules_.allPlateOf(paying);
-  if (whole) prizes.Add("allplate", whole);
+  if (const JSON whole = rules_.allPlateOf(paying)) prizes.Add("allplate", whole);
   return {{"plate", JSON{{"reels", rules_.reelsOf(plate.symbols)}, {"strips", plate.stops}}}, {"prizes", prizes}};
 }
 
