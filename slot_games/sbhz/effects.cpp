@@ -26,6 +26,7 @@ void SBHZ_Effects::describe(ClassTable<SBHZ_Effects>& table) {
   table.field("wildBG", &SBHZ_Effects::wildBG_)
       .field("roulette", &SBHZ_Effects::roulette_)
       .field("flyer", &SBHZ_Effects::flyer_)
+      .field("machine", &SBHZ_Effects::machine_)
       .field("bgSelect", &SBHZ_Effects::bgSelect_);
 }
 
@@ -39,6 +40,8 @@ void SBHZ_Effects::reset() {
   wildBG_->Close();
   roulette_->close();
   flyer_->hide();
+  machine_->setX(0);  // its clips may have been broken off
+  machine_->setScale(1);
   SetBGFPS(1);
 }
 

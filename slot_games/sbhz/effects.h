@@ -38,6 +38,6 @@ private:
 
   Ref<SBHZ_WildBGAni> wildBG_;
   Ref<SBHZ_RouletteController> roulette_;
-  Ref<Node> flyer_;
+  Ref<Node> flyer_, machine_;
   std::vector<Ref<Timeline>> bgSelect_;
 };
