@@ -4,10 +4,10 @@
 
 namespace {
 
-void superWin(benchmark::State& state) { MachineFrames::measure(state, "1022", "free", 0, 3); }
+void lockedWin(benchmark::State& state) { MachineFrames::measure(state, "1022", "free", 0, 3); }
 // No more frames than the count-up has.
-BENCHMARK(superWin)->Name("slot_sbhz/super")->Iterations(360)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(lockedWin)->Name("slot_sbhz/locked")->Iterations(360)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-BENCHMARK(frameAt60)->Name("slot_sbhz/super/frame_at_60")->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(frameAt60)->Name("slot_sbhz/locked/frame_at_60")->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
