@@ -29,7 +29,9 @@ void CJSH_Effects::changePlan(std::vector<ReelStop>& plan, const SpinData& /*spi
   }
 }
 
-void CJSH_Effects::reelLanded(int reel) { reels_->goldLanded(reel); }
+bool CJSH_Effects::dropMoves(int /*cell*/) const { return reels_->isHurried(); }
+
+void CJSH_Effects::reelLanded(int reel) { reels_->reelLanded(reel); }
 
 // ---- the gold in the show
 

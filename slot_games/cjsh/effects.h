@@ -13,6 +13,7 @@ public:
 
   void Install(SlotScene& scene) override;
   void changePlan(std::vector<ReelStop>& plan, const SpinData& spin) const override;
+  bool dropMoves(int cell) const override;
   void reelLanded(int reel) override;
   std::string prizeText(const SlotData::Prize& prize) const override;
 

@@ -1,11 +1,18 @@
 #include "slot_games/cjsh/roll_controller.h"
 
+#include "slot/kit/drops.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot_games/cjsh/game_data.h"
 #include "slot_games/cjsh/gold_wheel.h"
 
 #include <algorithm>
+
+namespace {
+
+constexpr double scatterJumpDelayTime = 0.2;
+
+}  // namespace
 
 void CJSH_RollController::describe(ClassTable<CJSH_RollController>& table) {
   table.base<ReelSet>().field("wheels", &CJSH_RollController::wheels_);
@@ -44,6 +51,20 @@ void CJSH_RollController::start(const SpinData& spin) {
     wheel->roll(data().goldRunOf(spin.plate["gStrip"][wheel->rollNo()]).value(), goldOf(spin, wheel->rollNo()));
   }
   ReelSet::start(spin);
+}
+
+void CJSH_RollController::reelLanded(int reel) {
+  if (!isHurried() && isInScatterRun(slotScene_->settings(), slotScene_->spin().slotdata, reel)) run(jumpLater(reel));
+  goldLanded(reel);
+}
+
+Routine CJSH_RollController::jumpLater(int reel) {
+  co_await seconds(scatterJumpDelayTime);
+  const GameSettings& game = slotScene_->settings();
+  Drops& drops = *node().get<Drops>();
+  for (int cell = reel; cell < game.cells(); cell += game.reels) {
+    if (drops.has(cell)) drops.drop(cell, game.scatter);
+  }
 }
 
 void CJSH_RollController::goldLanded(int reel) {

@@ -1,5 +1,5 @@
 // CJSH's reels: the kit's, and the gold on the last of them. The gold of the plate that has won free games comes back
-// with it, and no reel stays locked.
+// with it, and no reel stays locked. A scatter jumps a moment after it lands, and at once after the player's stop.
 #pragma once
 
 #include "slot/kit/reel_set.h"
@@ -20,11 +20,13 @@ public:
   // The gold at these stops, as in a plate's "gStrip"; none on a reel without a sound one.
   void GoldCallBack(const JSON& gStrip);
   void showAnyGold();  // for a machine without a last plate
-  void goldLanded(int reel);
+  void reelLanded(int reel);
   const std::vector<Ref<CJSH_GoldWheel>>& wheels() const { return wheels_; }
 
 private:
   const CJSH_GameData& data() const;
+  Routine jumpLater(int reel);
+  void goldLanded(int reel);
 
   std::vector<Ref<CJSH_GoldWheel>> wheels_;
   SlotScene* slotScene_ = nullptr;            // once the wheels have their reels

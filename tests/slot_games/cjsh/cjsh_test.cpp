@@ -1,4 +1,5 @@
 // What CJSH brings beside the plain rounds: gold that passes, lands, multiplies and locks.
+#include "engine/drawing/sprite.h"
 #include "models/slots/slot.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot_games/cjsh/game_data.h"
@@ -92,6 +93,20 @@ TEST_F(CJSHTest, ABigWinThatBringsFreeGamesLeavesTheirBoardWithoutMusicOrCelebra
   await([&] { return shown("haveFreeGameBoard"); });
   EXPECT_FALSE(shown("musicPlayer")->get<SoundSource>()->isPlaying());
   EXPECT_FALSE(celebration.isActive());
+}
+
+TEST_F(CJSHTest, AScatterJumpsAMomentAfterItLandsAndAtOnceAfterAStop) {
+  const auto jumps = [&] { return shown("drop_5")->get<Sprite>()->picture() != "drop_21_010"; };
+  for (const bool stops : {false, true}) {
+    spin("loss");
+    awaitBar(BarState::CAN_SKIP_ROLL);
+    if (stops) bar().ClickStop();
+    await([&] { return shown("drop_5"); });
+    EXPECT_EQ(jumps(), stops);
+    pass(0.25);
+    EXPECT_TRUE(stops || jumps());
+    awaitBar(BarState::IDLE);
+  }
 }
 
 TEST_F(CJSHTest, GoldLandsAsSentAlsoAfterAStopAndIsBackAtTheNextEntry) {
