@@ -17,6 +17,7 @@
 #include "slot_games/hb/hb.h"
 #include "slot_games/htw/htw.h"
 #include "slot_games/sbhz/sbhz.h"
+#include "slot_games/s8/s8.h"
 #include "slot_games/sml/sml.h"
 #include "slot_games/att/att.h"
 #include "slot_games/pk5/pk5.h"
@@ -41,6 +42,7 @@ void registerSlotGames() {
   registerHB();
   registerHTW();
   registerSBHZ();
+  registerS8();
   registerSML();
   registerATT();
   registerPK5();

@@ -17,6 +17,7 @@
 #include "practice/slots/hb/hb.h"
 #include "practice/slots/htw/htw.h"
 #include "practice/slots/sbhz/sbhz.h"
+#include "practice/slots/s8/s8.h"
 #include "practice/slots/sml/sml.h"
 #include "practice/slots/att/att.h"
 #include "practice/slots/pk5/pk5.h"
@@ -44,6 +45,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<HB>();
   catalogue.add<HTW>();
   catalogue.add<SBHZ>();
+  catalogue.add<S8>();
   catalogue.add<SML>();
   catalogue.add<ATT>();
   catalogue.add<PK5>();

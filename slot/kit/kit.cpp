@@ -7,6 +7,7 @@
 #include "slot/kit/line_lamps.h"
 #include "slot/kit/pay_lines.h"
 #include "slot/kit/poker/poker_scene.h"
+#include "slot/kit/replay_inset.h"
 #include "slot/kit/retrigger_card.h"
 #include "slot/kit/ring/big_win_banner.h"
 #include "slot/kit/ring/ring_run.h"
@@ -23,6 +24,7 @@ void registerSlotKit() {
   registerComponent<Highlights>("Highlights");
   registerComponent<LineLamps>("LineLamps");
   registerComponent<PayLines>("PayLines");
+  registerComponent<ReplayInset>("ReplayInset");
   registerComponent<RetriggerCard>("RetriggerCard");
   registerComponent<RingRun>("RingRun");
   registerComponent<ShowClips>("ShowClips");

@@ -66,12 +66,18 @@ bool WinShow::putsOffEnd() {
   return freeGameLineAllOnceRunOver_;
 }
 
-void WinShow::GodSpeedAniShow() {
+void WinShow::showWholeWin() {
   CloseAllAni();
   Highlights& highlights = scene_->highlights();
   showAllPrizes();
   highlights.showAmount(scene_->settings().show.skipShowsTotal ? result().addWin : result().mainWin);
   highlights.showWholeWinMark();
+}
+
+void WinShow::GodSpeedAniShow() {
+  stop();
+  if (ownSkipShow) ownSkipShow();
+  else showWholeWin();
   SlotRound& round = scene_->round();
   run(scene_->clips().play("skip", {{"AniEnd", [&] { round.AniEnd(); }}, {"ExitRound", [&] { round.ExitRound(); }}}));
 }

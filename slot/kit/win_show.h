@@ -29,6 +29,7 @@ public:
 
   Event<> prizesBegin;  // just before the bar counts the win
   Event<> closes;       // with each `CloseAllAni`: a game's own steps put away what they have shown
+  Hook<void()> ownSkipShow;  // of a game that lights its wins itself: in a skipped show, nothing else is lit or closed
 
   // A game's own steps are added before `Install`. One with a name of the kit's takes its place.
   void addStep(const std::string& name, ShowStep step) { known_.emplace(name, std::move(step)); }
@@ -62,6 +63,7 @@ private:
   bool isBigTogether() const;
   Routine allTogether();
   void showAllPrizes();
+  void showWholeWin();
   Routine lines();
   void showPrize(const SlotData::Prize& prize);
   std::string textOf(const SlotData::Prize& prize) const;

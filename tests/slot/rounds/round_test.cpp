@@ -70,8 +70,13 @@ std::vector<std::string> reportsOf(const JSON& lists) {
   return reports;
 }
 
+// Of a game with several plates, one after the other.
 std::vector<int> symbolsOf(const JSON::Value& reels) {
   std::vector<int> symbols;
+  if (reels[0][0].isArray()) {
+    for (const auto& plate : reels) std::ranges::copy(symbolsOf(plate.value), std::back_inserter(symbols));
+    return symbols;
+  }
   for (int row = 0; row < reels[0].count(); ++row) {
     for (const auto& reel : reels) symbols.push_back(reel.value[row].i());
   }
