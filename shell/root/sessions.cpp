@@ -1,4 +1,5 @@
 // The part of the root that begins and ends sessions.
+#include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "engine/time/clock.h"
 #include "engine/widgets/touches.h"
@@ -70,6 +71,7 @@ void Global::closeSession() {
 
 void Global::uiGoToGate(const JSON& data, std::function<void()> unseen) {
   closeSession();
+  engine().screen().setUpright(false);  // an upright game may have been played
   SceneLoader::Dispose();
   SceneLoader::dropWaiting();
   SceneLoader::Load(SceneConfig::AUTH, [this, unseen, data = data ? data : JSON()](const SceneLoader::Reply& reply) {

@@ -1,6 +1,8 @@
 #include "shell/windows/window_manager.h"
 
 #include "engine/base/owned.h"
+#include "engine/drawing/screen.h"
+#include "engine/engine.h"
 #include "shell/root/global.h"
 
 namespace {
@@ -51,9 +53,8 @@ void WindowManager::created() {
 WindowManager::CloseAction WindowManager::Alert(const Tracked& owner, AlertBox box) {
   box.next = owned(owner, std::move(box.next));
   WindowManager& manager = now();
-  Window& window = manager.open(manager.alertPool_);
+  Window& window = manager.open(manager.alertPool_, box.rotate);
   setButton(window, 0, box.button, "btn_know");
-  window.setRotate(Rotation::fromAngles(manager.rotate_vec_[static_cast<std::size_t>(box.rotate)]));
   window.Show(manager.deapth_, box.content, box.tip, -1, [&manager, &window, next = std::move(box.next)](int) {
     if (isLeftBy(next, window)) manager.close(manager.alertPool_, window);
   });
@@ -81,8 +82,7 @@ void WindowManager::Prompt(const Tracked& owner, PromptBox box) {
     return;
   }
   manager.isSingle_ = true;
-  Window& window = manager.open(manager.promptPool_);
-  window.setRotate(Rotation::fromAngles(manager.rotate_vec_[static_cast<std::size_t>(box.rotate)]));
+  Window& window = manager.open(manager.promptPool_, box.rotate);
   const auto answer = [&manager, &window, next = std::move(box.next)](int) {
     manager.isSingle_ = false;
     manager.countDown();
@@ -109,10 +109,13 @@ WindowManager::CloseAction WindowManager::Loading(const std::string& content) {
 
 // ---- what they share
 
-Window& WindowManager::open(Pool& pool) {
+Window& WindowManager::open(Pool& pool, int rotate) {
   ++deapth_;
   ++count_;
-  return *pool.Pull();
+  Window& window = *pool.Pull();
+  const std::size_t turn = engine().screen().isUpright() ? 1 : rotate;
+  window.setRotate(Rotation::fromAngles(rotate_vec_[turn]));
+  return window;
 }
 
 void WindowManager::countDown() {

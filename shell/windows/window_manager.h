@@ -27,7 +27,7 @@ public:
     std::string name;
     int type = Window::defaultType;  // one of the looks in the window's layout
   };
-  // `rotate` chooses how a box is turned: 0 is upright, 1 is for games that are shown turned.
+  // `rotate` chooses how a box is turned: 0 not at all, 1 as for an upright game. While one is played, all boxes are.
   struct AlertBox {
     std::string content, tip;
     Button button;  // "btn_know"
@@ -112,7 +112,7 @@ public:
 private:
   using Pool = EntityPool<Window>;
   static WindowManager& now();
-  Window& open(Pool& pool);
+  Window& open(Pool& pool, int rotate = 0);
   void close(Pool& pool, Window& window);
   void countDown();
 

@@ -1,9 +1,11 @@
 #include "shell/windows/windows.h"
 
+#include "shell/windows/faces_player.h"
 #include "shell/windows/window_base.h"
 #include "shell/windows/window_manager.h"
 
 void registerWindows() {
+  registerComponent<FacesPlayer>("FacesPlayer");
   registerComponent<Window>("Window");
   registerComponent<WindowBase>("WindowBase");
   registerComponent<WindowManager>("WindowManager");

@@ -84,6 +84,8 @@ void BarButtons::refresh() {
   if (spinRunlight_ani_) spinRunlight_ani_->setShown(bets);
 }
 
+void BarButtons::setStop(bool usable) { setUsable(stop_btn_, usable); }
+
 void BarButtons::setAddAndLess(bool usable) {
   if (!bar().game.haveAddBetBtn) return;
   setUsable(addBet_btn_, usable);

@@ -23,6 +23,7 @@ public:
   void offerGamble();
   void withdrawGamble(bool atOnce);
   void setAddAndLess(bool usable);
+  void setStop(bool usable);
   Button& spinButton() const { return *spin_btn_; }
 
 private:

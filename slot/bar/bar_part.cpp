@@ -15,6 +15,6 @@ bool BarPart::isUpright() {
   return top && top->viewType() == TopBar::TYPE::Portrait;
 }
 
-void BarPart::prompt(const std::string& text) { WindowManager::Prompt(text, false, isUpright() ? 1 : 0); }
+void BarPart::prompt(const std::string& text) { WindowManager::Prompt(text, false); }
 
 std::string BarPart::money(double amount) { return formatNumber(amount, common().getSlotGameValueFormat()); }

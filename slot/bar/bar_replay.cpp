@@ -28,7 +28,7 @@ void BarReplay::open(const JSON& record) {
   replayPlayerObj_->hide();
   if (!record["spinResult"].exist()) {
     const auto leave = [this] { bar().clickReplayExit(); };
-    WindowManager::Alert(bar().seat(), bar().msg_json.message("errorReel_msg"), isUpright() ? 1 : 0, leave);
+    WindowManager::Alert(bar().seat(), bar().msg_json.message("errorReel_msg"), leave);
     return;
   }
   chat().getPlayerData(bar().seat(), record["gid"].str(), "", true, [this](const Chat::Card& card) {

@@ -61,7 +61,7 @@ void SpinRoad::refuse(int error) {
   };
   if (lacksCredit && openBankrupt()) return rest();
   const std::string text = bar().msg_json.message(lacksCredit ? "msg_lab_003" : "gpartyNoItem_msg");
-  WindowManager::Alert(bar().seat(), text, isUpright() ? 1 : 0, rest);
+  WindowManager::Alert(bar().seat(), text, rest);
 }
 
 void SpinRoad::secondSpin(const std::string& holds, Completion next) {

@@ -7,7 +7,6 @@
 #include "shell/root/qor_tool.h"
 #include "shell/services/gallery_lib.h"
 #include "shell/windows/window_manager.h"
-#include "slot/bar/bar_part.h"
 
 void bigWinShareUI::describe(ClassTable<bigWinShareUI>& table) {
   table.field("view", &bigWinShareUI::view_)
@@ -42,7 +41,7 @@ void bigWinShareUI::clickShot() {
     isLocked_ = !view_->isShown();
     widget_->show();
     const TextTable texts = global().tool.texts("common", "bigWinShareUI");
-    WindowManager::Prompt(texts.message(saved ? "androidSuccess_msg" : "fail_msg"), true, BarPart::isUpright() ? 1 : 0);
+    WindowManager::Prompt(texts.message(saved ? "androidSuccess_msg" : "fail_msg"), true);
   };
   GalleryLib::SaveScreenShot(global().QOR->timestamp(), owned(*this, tell));
 }

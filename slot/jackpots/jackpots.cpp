@@ -1,14 +1,12 @@
 #include "slot/jackpots/jackpots.h"
 
 #include "shell/ui/small_components.h"
-#include "slot/jackpots/faces_player.h"
 #include "slot/jackpots/jp_black.h"
 #include "slot/jackpots/jp_end_board.h"
 #include "slot/jackpots/jp_game_manager.h"
 #include "slot/jackpots/jp_game_pick.h"
 
 void registerJackpots() {
-  registerComponent<FacesPlayer>("FacesPlayer");
   registerComponent<JpBlack>("JpBlack");
   registerComponent<JpEndBoard>("JpEndBoard");
   registerComponent<JpGameManager>("JpGameManager");

@@ -13,6 +13,7 @@
 #include "session/facade/qor.h"
 #include "session/socket/network.h"
 #include "shell/root/global.h"
+#include "slot/bar/bar_buttons.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/slot_scene.h"
@@ -33,6 +34,7 @@ void FreeChoice::describe(ClassTable<FreeChoice>& table) {
       .field("timeOutSelect", &FreeChoice::timeOutSelect_)
       .field("takenSeconds", &FreeChoice::takenSeconds_)
       .field("inReplays", &FreeChoice::inReplays_)
+      .field("mayStop", &FreeChoice::mayStop_)
       .operation("choose", &FreeChoice::choose);
 }
 
@@ -67,7 +69,13 @@ void FreeChoice::open() {
   scene_->bar().SetMsgLab("");
   scene_->sounds().playMusic("choice_music");
   tellTime(resetTime_);
+  scene_->bar().buttons->setStop(mayStop_);
   node().show();
+}
+
+void FreeChoice::close() {
+  scene_->bar().buttons->setStop(true);
+  node().hide();
 }
 
 // The first entry of its list leaves the choice to chance.

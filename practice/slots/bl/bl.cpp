@@ -1,10 +1,10 @@
 #include "practice/slots/bl/bl.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "engine/time/random.h"
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/weights.h"
 
 namespace practice {
 
@@ -23,7 +23,7 @@ JSON BL::draw(const Spin& spin) {
   }
   const JSON result = resultOfSpins(spins);
   if (std::ranges::count(paid.symbols, own()["bonusIDX"].i()) >= bonusNeeded) {
-    const int value = turnWheel(spin.random);
+    const int value = own()["wheel"][drawFrom(numbersOf(own()["wheelWeights"].json()), spin.random)].i();
     result.Add("bonus", JSON{{"win", amountOf(0, value)}});
     result.Set("totalWin", amountOf(result["totalWin"][0].i(), result["totalWin"][1].i() + value));
   }
@@ -42,15 +42,6 @@ JSON BL::drawFreeGame(Random& random) const {
     record["prizes"].json().Add("mask", mask);
   }
   return record;
-}
-
-int BL::turnWheel(Random& random) const {
-  const Numbers weights = numbersOf(own()["wheelWeights"].json());
-  int place = 0;
-  for (int lot = random.whole(0, std::reduce(weights.begin(), weights.end())); lot >= weights[place]; ++place) {
-    lot -= weights[place];
-  }
-  return own()["wheel"][place].i();
 }
 
 }  // namespace practice

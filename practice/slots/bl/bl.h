@@ -16,7 +16,6 @@ public:
 
 private:
   JSON drawFreeGame(Random& random) const;
-  int turnWheel(Random& random) const;
 };
 
 }  // namespace practice

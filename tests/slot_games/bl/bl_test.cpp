@@ -1,5 +1,6 @@
 // What BL brings beside the plain rounds: two kinds of suspense, the lucky wheel and the change of faces.
 #include "engine/sound/sound_source.h"
+#include "slot/kit/highlights.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/slot_sounds.h"
 #include "tests/support/drawn_rounds_test.h"
@@ -117,6 +118,21 @@ TEST_F(BLTest, AChangeOfFacesCountsOnFromTheWaysAndOnlyALargeOneBringsThePerform
   EXPECT_EQ(std::ranges::count(scene().plate().symbols(), 0), 8);
   using testing::Pair;
   EXPECT_THAT(counts, ElementsAre(Pair(0, 100), Pair(100, 125), Pair(125, 175), Pair(175, 1615)));
+}
+
+TEST_F(BLTest, AWholePlateIsLitBeforeTheWaysAndPaidWithThem) {
+  const JSON outcome = sample("ways"), result = outcome["spinResult"].json();
+  result["prizes"].json().Add("allplate", JSON{{"win", JSON::Parse({0, 3})}, {"id", 4}});
+  result["totalWin"][1] = 3;
+  std::vector<int> lit;
+  scene().highlights().lit.add([&](const SlotData::Prize& prize) { lit.push_back(prize.type); });
+  spinOn(outcome);
+  takeWin();
+  ASSERT_GT(lit.size(), 1);
+  EXPECT_EQ(lit.front(), allPlatePrize);
+  EXPECT_EQ(std::ranges::count(lit, allPlatePrize), 1);
+  EXPECT_EQ(scene().spin().slotdata.addWin, scene().spin().slotdata.totalWin);
+  expectLedgerShown();
 }
 
 TEST_F(BLTest, AReplayThatIsLeftInAFeatureLeavesACleanMachine) {

@@ -1,4 +1,7 @@
 // What GB brings beside the plain rounds: series of free games, the god of wealth and the red envelopes.
+#include "engine/widgets/button.h"
+#include "slot/bar/slot_button_auto.h"
+#include "slot/bar/slot_button_auto_ui.h"
 #include "slot/kit/free_choice.h"
 #include "slot/kit/game_effects.h"
 #include "slot/kit/slot_sounds.h"
@@ -85,7 +88,9 @@ TEST_F(GBTest, ScattersInFreeGamesBringAChoiceAfterTheSeriesWhichIsCountedAnew) 
   EXPECT_EQ(text("maxCount_lab"), "2");
   EXPECT_EQ(text("retreeger"), "1");
   await([&] { return choice().isWaiting(); });  // nobody chooses
+  EXPECT_FALSE(shown("stop_btn")->get<Button>()->isEnabled());
   awaitFreeSpin(3);
+  EXPECT_TRUE(shown("stop_btn")->get<Button>()->isEnabled());
   EXPECT_EQ(text("maxCount_lab"), "1");
   EXPECT_FALSE(shown("retreeger_obj"));
 
@@ -96,6 +101,24 @@ TEST_F(GBTest, ScattersInFreeGamesBringAChoiceAfterTheSeriesWhichIsCountedAnew) 
   takeWin();
   EXPECT_FALSE(shown("wealth_obj"));
   expectLedgerShown();
+}
+
+TEST_F(GBTest, AutoSpinChoosesByItsListAndAJackpotOfThePaidSpinWaitsForTheLastSeries) {
+  const JSON outcome = sample("again");
+  outcome.Add("jackpot", JSON{{"type", 1}});
+  practice.order(JSON{{"do", "next"}, {"gameID", "1005"}, {"outcome", outcome}});
+  bar().ClickAuto();
+  bar().autoSpin().set(SlotButtonAuto::FreeChoiceBool, 1);
+  bar().autoSpin().set(SlotButtonAuto::FreeChoiceIDX, 4);
+  bar().autoUI->ClickStart();
+  await([&] {
+    EXPECT_FALSE(choice().isWaiting());
+    return scene().Jp_obj->isShown();
+  });
+  EXPECT_EQ(scene().spin().now_times, 3);
+  EXPECT_EQ(scene().data().freeGameNum(), 3);
+  const double credit = practice.order(R"({"do": "ledger"})")["data"]["credit"]["gold"].d();
+  EXPECT_EQ(topUI().gold_value() + scene().spin().slotdata.totalWin, credit);
 }
 
 TEST_F(GBTest, AReplayAsksForNoChoiceAndLeavesNothingWhereverItIsLeft) {

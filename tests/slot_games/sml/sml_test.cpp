@@ -134,4 +134,24 @@ TEST_F(SmlTest, AReplayPlaysTheRecordedStakesAndMovesNoMoney) {
   EXPECT_EQ(topUI().gold_value(), credit);
 }
 
+TEST_F(SmlTest, WindowsAndBoxesFitTheUprightScreenAndTurnBackWithIt) {
+  const auto widthSeen = [this](const char* owner) {
+    const Node& box = *shown(owner)->findDescendant("box");
+    return box.placement().direction({box.size().x, 0}).y;
+  };
+  common().OpenStore();
+  WindowManager::Confirm(scene(), "?", [](bool) {});
+  pass(1);
+  for (const char* owner : {"store", "confrimWindow"}) EXPECT_NEAR(widthSeen(owner), 690, 30) << owner;
+
+  topUI().setType(TopBar::TYPE::Landscape, false);
+  pass(0.1);
+  EXPECT_NEAR(widthSeen("store"), 0, 1);
+
+  topUI().setType(TopBar::TYPE::Portrait, false);
+  global().uiGoToGate();
+  awaitScene(SceneConfig::AUTH);
+  EXPECT_FALSE(engine.screen().isUpright());
+}
+
 }  // namespace
