@@ -54,7 +54,7 @@ bool FreeGames::isWon() const { return scene_->spin().total_times > 0 || scene_-
 
 bool FreeGames::goesOn() const {
   const SpinData& spin = scene_->spin();
-  return running_ || spin.now_times < spin.total_times || (spin.now_times == 0 && spin.nextMode > 0);
+  return running_ || spin.hasNextFreeSpin() || (spin.now_times == 0 && spin.nextMode > 0);
 }
 
 void FreeGames::reset() {
@@ -76,9 +76,9 @@ Routine FreeGames::goOn() {
     FreeSpin();
     co_return;
   }
-  if (last.now_times == last.total_times && last.pendingTimes > 0) {
+  if (!last.hasNextFreeSpin() && last.pendingTimes > 0) {
     co_await addNextSet();
-  } else if (last.now_times == last.total_times) {
+  } else if (!last.hasNextFreeSpin()) {
     co_await leave();
     scene_->round().featureOver();
     co_return;

@@ -263,6 +263,7 @@ void readSound(Section in, GameSettings::Sound& sound) {
   in.flag("baseMusic", sound.baseMusic);
   in.flag("restartsMusic", sound.restartsMusic);
   in.number("rollMusicVolume", sound.rollMusicVolume, 0, 1);
+  in.flag("silentUntilFreeGames", sound.silentUntilFreeGames);
   in.number("winAudioVolume", sound.winAudioVolume, 0, 1);
   in.nameUnknownKeys();
 }

@@ -143,6 +143,7 @@ struct GameSettings {
     double audioLower = 1;  // volume of the effects outside free games
     bool baseMusic = false;      // "base_music" plays outside free games
     bool restartsMusic = false;  // it starts anew after a big win
+    bool silentUntilFreeGames = false;  // it stays away after a big win that leads into them
     double rollMusicVolume = 1;  // of the base game's music while the reels roll
     double winAudioVolume = 1;   // of the music while a small win is counted
   } sound;

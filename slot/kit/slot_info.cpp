@@ -87,9 +87,12 @@ void SlotInfo::drawPages(const GameSettings& game) {
   if (game.ring.threeOfAKind > 0) addMultiple(*ring_card_, place + 1, "three_of_a_kind", game.ring.threeOfAKind);
 }
 
+// The dearest symbol first.
 void SlotInfo::drawPaytable(const GameSettings& game) {
+  std::vector<std::pair<int, std::vector<double>>> table(game.paytable.begin(), game.paytable.end());
+  std::ranges::stable_sort(table, std::greater(), [](const auto& row) { return std::ranges::max(row.second); });
   int place = 0;
-  for (const auto& [symbol, pays] : game.paytable) {
+  for (const auto& [symbol, pays] : table) {
     if (symbol == game.scatter) continue;
     std::string counts, wins;
     for (int count = game.reels; count > 0; --count) {

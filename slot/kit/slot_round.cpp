@@ -74,8 +74,13 @@ void SlotRound::bindBar() {
   game.OnFinish = [this] { WaitNextSlot(); };
   game.OnInfo = [this](InfoRequest request, BarState, BarGame::Next next) { scene_->info().OnInfo(request, next); };
   game.onBgmPause = [this] { scene_->sounds().pauseMusicForWin(); };
-  game.onBgmResume = [this] { scene_->sounds().resumeMusic(); };
+  game.onBgmResume = [this] { OnBgmResume(); };
   bar().SetSetEquationLabFormat();
+}
+
+void SlotRound::OnBgmResume() {
+  const bool freeGamesFollow = scene_->spin().now_times == 0 && scene_->spin().hasNextFreeSpin();
+  if (!freeGamesFollow || !scene_->settings().sound.silentUntilFreeGames) scene_->sounds().resumeMusic();
 }
 
 void SlotRound::InitGameData(const JSON& entry) {

@@ -83,6 +83,7 @@ private:
 
   SlotButtonController& bar() const;
   void bindBar();
+  void OnBgmResume();
   void report(BarState state, const JSON& changes = {});
   void reportFeatures();
   void clearMachine();

@@ -28,10 +28,12 @@ struct SpinData {
   // Where the plate changes after its show: the same spin from then on, with what it wins besides.
   std::shared_ptr<SpinData> changed;
   int nextMode = 0;         // above 0: the player's choice of free games follows it
+  bool endsFreeGames = false;  // however many are left
 
   std::vector<SpinData> respins;   // its further plates, in order; the game's parser fills them
   std::vector<int> standingReels;  // these don't roll
 
+  bool hasNextFreeSpin() const { return now_times < total_times && !endsFreeGames; }
   SpinData& last() { return changed ? *changed : respins.empty() ? *this : respins.back(); }
 };
 

@@ -78,7 +78,7 @@ void DZ_Effects::fitToOpenRows(int closed) {
 }
 
 std::string DZ_Effects::pictureOf(int symbol) const {
-  return isFree_ && symbol < scene().settings().wild ? "free_" + symbolPicture(symbol) : symbolPicture(symbol);
+  return isFree_ && symbol != scene().settings().wild ? "free_" + symbolPicture(symbol) : symbolPicture(symbol);
 }
 
 // ---- the roll

@@ -9,6 +9,8 @@
 #include "slot/kit/win_show.h"
 #include "slot_games/hb/wild_grow.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int burningReels = 3;
@@ -66,7 +68,6 @@ Routine HB_Effects::wildGrow() {
 }
 
 void HB_Effects::HBGrow() {
-  hbAniSprAniController_->showPart("grown", true);
   hbAniSprAniController_->showPart("burn", false);
   hbAniSprAniController_->reveal(growingReels(result()));
   if (!burns()) scene().sounds().playStop("wild_open");
@@ -75,9 +76,13 @@ void HB_Effects::HBGrow() {
 void HB_Effects::HBShow() { scene().plate().show(grownPlate(scene().settings(), result())); }
 
 void HB_Effects::GrowBool() {
-  if (!burns()) return hbAniSprAniController_->fade();
-  hbAniSprAniController_->showPart("grown", false);
-  hbAniSprAniController_->showPart("burn", true);
+  if (burns()) hbAniSprAniController_->showPart("burn", true);
+  else hbAniSprAniController_->fade();
+}
+
+bool HB_Effects::standsOn(int cell) const {
+  const int reel = cell % scene().settings().reels;
+  return hbAniSprAniController_->stands() && std::ranges::count(growingReels(result()), reel) > 0;
 }
 
 void HB_Effects::HBGrowClose() {

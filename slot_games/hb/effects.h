@@ -17,6 +17,7 @@ public:
   void reset() override { HBGrowClose(); }
   void changePlan(std::vector<ReelStop>& plan, const SpinData& spin) const override;
   Routine beforeRoll() override;
+  bool standsOn(int cell) const override;
   Routine beforeFreeTotal() override;
   void roundOver() override { HBGrowClose(); }
 

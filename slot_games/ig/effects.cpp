@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/free_choice.h"
+#include "slot/kit/free_games.h"
 #include "slot/kit/highlights.h"
 #include "slot/kit/plate.h"
 #include "slot/kit/roll_plan.h"
@@ -23,6 +24,7 @@ void IG_Effects::describe(ClassTable<IG_Effects>& table) {
       .field("lightController", &IG_Effects::lightController_)
       .field("igFreeGame", &IG_Effects::igFreeGame_)
       .field("rollingValues", &IG_Effects::rollingValues_)
+      .field("freeGames", &IG_Effects::freeGames_)
       .field("choice", &IG_Effects::choice_)
       .field("commonScatterWin_lab", &IG_Effects::commonScatterWin_lab_)
       .field("bigRole", &IG_Effects::bigRole_)
@@ -118,6 +120,7 @@ Routine IG_Effects::spinAdd() {
   scene().highlights().showScatters(data().coins().addSpinIDX, false);
   co_await scene().clips().play("ring");
   sounds.playStop("spin_add");
+  freeGames_->raiseCounter(scene().spin().total_times);
   scene().highlights().showScatters(data().coins().addSpinIDX, true);
   co_await scene().clips().play("spinAdd");
   sounds.resumeMusic();
@@ -135,10 +138,13 @@ void IG_Effects::dimCoins() {
 }
 
 std::string IG_Effects::prizeText(const SlotData::Prize& prize) const {
-  if (prize.line >= 0) return {};
   const TextTable& texts = scene().gameTexts();
   const std::string win = winText(prize.base_win);
-  return locking_ ? win : texts.format("line_msg00", prize.count, signOf(ig::scatterIDXB, texts), win);
+  if (prize.line < 0) {
+    return locking_ ? win : texts.format("line_msg00", prize.count, signOf(ig::scatterIDXB, texts), win);
+  }
+  if (prize.item != scene().settings().wild) return {};
+  return texts.format("line_msg00", prize.count + 1, signOf(prize.item, texts), win);
 }
 
 // ---- free games

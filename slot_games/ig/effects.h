@@ -12,6 +12,7 @@
 #include "slot/kit/game_effects.h"
 
 class FreeChoice;
+class FreeGames;
 class IG_DownAniController;
 class IG_FreeGame;
 class IG_GameData;
@@ -51,6 +52,7 @@ private:
   Ref<IG_SpecialLightController> lightController_;
   Ref<IG_FreeGame> igFreeGame_;
   Ref<IG_RollingValues> rollingValues_;
+  Ref<FreeGames> freeGames_;
   Ref<FreeChoice> choice_;
   Ref<Label> commonScatterWin_lab_;
   Ref<Node> bigRole_;

@@ -34,7 +34,9 @@ bool IG_GameData::readOwn(const JSON& result, SpinData& into) {
 
   if (isFree && !locksCoins()) countJadeCoins(into.slotdata);
   readLines(result["prizes"]["line"], into.slotdata);
-  if (isFree && locksCoins()) readLockedSpin(into);
+  if (!isFree || !locksCoins()) return true;
+  readLockedSpin(into);
+  countLockedSpins(result, into);
   return true;
 }
 
@@ -63,11 +65,10 @@ void IG_GameData::countJadeCoins(SlotData& into) const {
 }
 
 // The lights show what the coins win, so they have no prize. Lines light nothing; they only make the bar count all that
-// the free games have won. The gold coins are paid before the first spin, and a full plate is the last.
+// the free games have won. The gold coins are paid before the first spin.
 void IG_GameData::readLockedSpin(SpinData& into) {
   SlotData& plate = into.slotdata;
   if (into.plate.has("gStrip")) ig::collect(plates_.back());
-  if (plates_.back().isFull()) into.total_times = into.now_times;
   if (into.now_times == 1) {
     const double mainScatterWin = spinCallBack_json["spinResult"]["free"]["mainScatterWin"].d() * line_bet;
     into.lastTotalWin += mainScatterWin;
@@ -80,4 +81,14 @@ void IG_GameData::readLockedSpin(SpinData& into) {
   plate.prize_list.resize(1);
   std::ranges::fill(plate.prize_list.front().pos, -1);
   plate.prize_list.front().line = -1;
+}
+
+// A full plate ends them, and the reply has no results for the rest. The counter must not give that away.
+void IG_GameData::countLockedSpins(const JSON& result, SpinData& into) {
+  constexpr int mostSpins = 9999;
+  const JSON::Value& free = spinCallBack_json["spinResult"]["free"];
+  if (into.now_times == 1) lockedTimes_ = mainSpin().total_times = std::min(free["times"].i(), mostSpins);
+  into.addedTimes = std::clamp(result["free"].i(), 0, mostSpins - lockedTimes_);
+  into.total_times = lockedTimes_ += into.addedTimes;
+  into.endsFreeGames = plates_.back().isFull() || into.now_times == free["results"].count();
 }

@@ -26,7 +26,9 @@ private:
   void readLines(const JSON::Value& lines, SlotData& into) const;
   void countJadeCoins(SlotData& into) const;
   void readLockedSpin(SpinData& into);
+  void countLockedSpins(const JSON& result, SpinData& into);
 
   std::vector<ig::CoinPlate> plates_{1};  // of the round, the paid one first
+  int lockedTimes_ = 0;                   // the spins won up to the one that is read
   JSON scatterBet_ = nullptr;
 };

@@ -82,6 +82,18 @@ TEST_F(DCTest, SuspenseFramesEachLaterReelUnderLowMusicUntilAStopEndsIt) {
   EXPECT_EQ(music().volume(), volume);
 }
 
+TEST_F(DCTest, TheMusicStaysAwayAfterABigWinThatLeadsIntoFreeGames) {
+  JSON outcome = nullptr;
+  practice.with([&](practice::World& world) { outcome = world.replies.document("spins/1010", "free"); });
+  outcome["spinResult"]["prizes"]["scatter"].json().Set("win", std::vector{0, 10});
+  practice.order(JSON{{"do", "next"}, {"gameID", "1010"}, {"outcome", outcome}});
+  bar().ClickSpin();
+  await([&] { return shown("haveFreeGameBoard"); });
+  EXPECT_FALSE(music().isPlaying());
+  takeWin();
+  EXPECT_TRUE(music().isPlaying());
+}
+
 TEST_F(DCTest, LeavingAReplayUnderAWaterfallLeavesNothingBehind) {
   replay("free");
   await([&] { return shown("wild_reel_1"); });

@@ -7,6 +7,8 @@
 #include "slot_games/dz/game_data.h"
 #include "tests/support/machine_test.h"
 
+#include <set>
+
 using testing::ElementsAre;
 
 namespace {
@@ -123,6 +125,23 @@ TEST_F(DZTest, WildReelsStandUnderTheirFramesAndEachRespinCountsOnFromTheLast) {
   pass(1);
   const std::vector<int> after = scene().plate().symbols();
   EXPECT_TRUE(std::equal(before.begin() + 15, before.end(), after.begin() + 15)) << "the open rows on return";
+}
+
+TEST_F(DZTest, TheLanternsRunWhileTheReelsRollAndBlinkTogetherForAWin) {
+  const auto alphas = [&] {
+    std::set<float> found;
+    for (int lamp = 0; lamp < 8; ++lamp) found.insert(shown("right_" + std::to_string(lamp))->alpha());
+    return found;
+  };
+  spin("ways");
+  awaitBar(BarState::CAN_SKIP_ROLL);
+  EXPECT_EQ(alphas().size(), 6);
+  awaitBar(BarState::CAN_SKIP_ANI);
+  EXPECT_THAT(alphas(), ElementsAre(1));
+  pass(0.3);
+  EXPECT_THAT(alphas(), ElementsAre(testing::Lt(0.01)));
+  takeWin();
+  await([&] { return alphas().size() == 2; }, 3);
 }
 
 TEST_F(DZTest, BallsCountTheLocksDownAndAddedGamesComeWhenOneBreaks) {

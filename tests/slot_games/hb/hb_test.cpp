@@ -85,7 +85,7 @@ TEST_F(HBTest, ThreeWildReelsBurnUntilTheTakeAndLeavingAStrikeLeavesNothingBehin
   awaitBar(BarState::CAN_SKIP_ANI);
   bar().ClickStop();
   awaitBar(BarState::GAME_END);
-  EXPECT_TRUE(shown("burn"));
+  EXPECT_TRUE(shown("burn") && shown("grown"));
   bar().ClickTake();
   pass(0.1);
   EXPECT_FALSE(shown("burn"));

@@ -4,6 +4,7 @@
 #include "practice/slots/ig/coin_rules.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_auto_ui.h"
+#include "slot/kit/game_effects.h"
 #include "slot/kit/slot_round.h"
 #include "slot_games/ig/coins.h"
 #include "slot_games/ig/game_data.h"
@@ -26,6 +27,8 @@ std::vector<int> plateOf(std::string_view signs) {
   }
   return symbols;
 }
+
+JSON filledFrom(int strip) { return JSON{{"strips", std::vector(5, std::vector{strip, 0, 0})}}; }
 
 TEST(IGCoins, TheLastReelsRingOnlyWhileSixCanComeTogether) {
   const std::pair<const char*, std::array<int, 5>> cases[] = {{"A.AA. ..... .....", {1, 0, 1, 1, 0}},
@@ -87,7 +90,7 @@ TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
     ASSERT_TRUE(data().readChosen(kind, JSON{{"spinResult", result}}));
     std::vector<double> values = data().paidCoins().scatterGold;
     double lit = paid["totalWin"][0].d();
-    while (scene().spin().now_times < scene().spin().total_times) {
+    while (scene().spin().hasNextFreeSpin()) {
       data().InitFreeGameData(scene().spin().now_times);
       for (const auto& [collector, givers] : data().coins().collections) {
         for (const int giver : givers) values[collector] += values[giver];
@@ -104,17 +107,36 @@ TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
   }
 }
 
-TEST_F(IGTest, AFullPlateEndsTheLockedGamesAndALineBeyondTheLastIsTheLast) {
-  data().ribbon_data = data().fg_ribbon_data = {{5}, {21}, {22}};
-  const auto filledFrom = [](int strip) { return JSON{{"strips", std::vector(5, std::vector{strip, 0, 0})}}; };
-  read(JSON{{"plate", filledFrom(0)}, {"prizes", JSON::Parse(R"({"line": {"prizes": [[25, 5, 3, 10]]}})")}});
-  EXPECT_EQ(scene().spin().slotdata.prize_list.at(0).line, 19);
+TEST_F(IGTest, ALineBeyondTheLastIsTheLastAndOneOfWildsHasATextOfItsOwn) {
+  data().ribbon_data = {{20}};
+  read(JSON{{"plate", filledFrom(0)}, {"prizes", JSON::Parse(R"({"line": {"prizes": [[25, 20, 3, 10]]}})")}});
+  const SlotData::Prize& prize = scene().spin().slotdata.prize_list.at(0);
+  EXPECT_EQ(prize.line, 19);
+  EXPECT_EQ(scene().effects().prizeText(prize), "WILD × 3:  10");
+}
 
+TEST_F(IGTest, AFullPlateEndsTheLockedGamesAndTheCounterDoesNotGiveThatAway) {
+  data().ribbon_data = data().fg_ribbon_data = {{5}, {21}};
   const JSON results(0);
-  for (const int strip : {0, 2, 0}) results.Add(JSON{{"plate", filledFrom(strip)}});
-  ASSERT_TRUE(data().readChosen(1, JSON{{"spinResult", JSON{{"free", JSON{{"times", 3}, {"results", results}}}}}}));
-  data().InitFreeGameData(1);
-  EXPECT_EQ(scene().spin().total_times, 2);
+  for (const int strip : {0, 1, 0}) results.Add(JSON{{"plate", filledFrom(strip)}});
+  const JSON free{{"times", 6}, {"type", 1}, {"results", results}};
+  const JSON result{{"plate", filledFrom(0)}, {"totalWin", std::vector{1, 0}}, {"free", free}};
+  scene().round().onReplay(JSON{{"gid", user().gid}, {"bet", bar().totalbet()}, {"spinResult", result}}, {});
+  awaitFreeSpin(2);
+  EXPECT_EQ(text("maxCount_lab"), "6");
+  awaitBar(BarState::GAME_END);
+  EXPECT_EQ(scene().spin().now_times, 2);
+}
+
+TEST_F(IGTest, AddedGamesAreNotToldBeforeTheirCoinsHaveLanded) {
+  spin("free");
+  await([&] { return shown("choice"); });
+  pass(0.5);
+  tap("option_0");
+  awaitFreeSpin(1);
+  EXPECT_THAT(text("msg_lab"), testing::EndsWith("1 / 1"));
+  awaitFreeSpin(2);
+  EXPECT_THAT(text("msg_lab"), testing::EndsWith("2 / 2"));
 }
 
 TEST_F(IGTest, APlateFullOfGoldTakesTheFirstKindAtOnce) {
