@@ -83,12 +83,11 @@ TEST_F(DCTest, SuspenseFramesEachLaterReelUnderLowMusicUntilAStopEndsIt) {
 }
 
 TEST_F(DCTest, TheMusicStaysAwayAfterABigWinThatLeadsIntoFreeGames) {
-  JSON outcome = nullptr;
-  practice.with([&](practice::World& world) { outcome = world.replies.document("spins/1010", "free"); });
+  const JSON outcome = sample("free");
   outcome["spinResult"]["prizes"]["scatter"].json().Set("win", std::vector{0, 10});
   practice.order(JSON{{"do", "next"}, {"gameID", "1010"}, {"outcome", outcome}});
   bar().ClickSpin();
-  await([&] { return shown("haveFreeGameBoard"); });
+  awaitBar(BarState::AFTER_ANI);
   EXPECT_FALSE(music().isPlaying());
   takeWin();
   EXPECT_TRUE(music().isPlaying());
