@@ -52,6 +52,7 @@ struct BarGame : BarSetup {
 
   Hook<void(InfoRequest request, BarState state, Next next)> OnInfo;  // `next` is empty but for a refresh
   Hook<void()> onBgmPause, onBgmResume;                               // around a celebration
+  Hook<void(double share)> onBgmVolume;                               // `winAudioVolume` for a count-up, then 1
 
   // ---- replays
   Hook<void()> onReplayDone, onReplayAgain;

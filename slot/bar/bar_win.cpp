@@ -125,6 +125,8 @@ double BarWin::startSound(WinLevel level, int sound) {
     return fgUnder8RunTime_[std::min(static_cast<std::size_t>(sound), fgUnder8RunTime_.size() - 1)];
   } else if (game.commonGameHaveBGM && Setting::se()) {
     audio().SetAudioVolume(game.winAudioVolume);
+    musicIsLowered_ = game.winAudioVolume < 1;
+    if (musicIsLowered_) game.onBgmVolume(game.winAudioVolume);
   }
   play(game.takeClip(sound));
   return game.takeTime(sound);
@@ -134,6 +136,7 @@ void BarWin::endCountUp() {
   countEnds_.cancel();
   if (totalwin_tweenrun_) totalwin_tweenrun_->StopValue();
   if (std::exchange(musicIsPaused_, false)) bar().game.onBgmResume();
+  if (std::exchange(musicIsLowered_, false)) bar().game.onBgmVolume(1);
 }
 
 void BarWin::skipCountUp() {

@@ -62,5 +62,5 @@ private:
 
   Call countEnds_, pending_;
   WinLevel highest_ = WinLevel::None;
-  bool isSkipped_ = false, skipsBigWin_ = false, musicIsPaused_ = false;
+  bool isSkipped_ = false, skipsBigWin_ = false, musicIsPaused_ = false, musicIsLowered_ = false;
 };

@@ -75,6 +75,7 @@ void SlotRound::bindBar() {
   game.OnInfo = [this](InfoRequest request, BarState, BarGame::Next next) { scene_->info().OnInfo(request, next); };
   game.onBgmPause = [this] { scene_->sounds().pauseMusicForWin(); };
   game.onBgmResume = [this] { OnBgmResume(); };
+  game.onBgmVolume = [this](double share) { scene_->sounds().lowerMusic(share); };
   bar().SetSetEquationLabFormat();
 }
 

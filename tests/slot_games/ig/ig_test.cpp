@@ -1,4 +1,5 @@
 // What IG brings beside the plain rounds: the rules of its coins, and the choice of free games.
+#include "engine/sound/sound_source.h"
 #include "engine/time/random.h"
 #include "practice/files.h"
 #include "practice/slots/ig/coin_rules.h"
@@ -145,6 +146,21 @@ TEST_F(IGTest, APlateFullOfGoldTakesTheFirstKindAtOnce) {
   await([&] { return shown("choice"); });
   pass(2);
   EXPECT_EQ(data().freeGameNum(), 0);
+}
+
+TEST_F(IGTest, TheMusicIsLowWhileASmallWinIsCounted) {
+  const SoundSource& music = *shown("musicPlayer")->get<SoundSource>();
+  const double volume = music.volume();
+  for (const bool stops : {false, true}) {
+    spin("lines");
+    awaitBar(BarState::CAN_SKIP_ANI);
+    pass(0.1);
+    EXPECT_NEAR(music.volume(), 0.4 * volume, 1e-6);
+    if (stops) bar().ClickStop();
+    awaitBar(BarState::GAME_END);
+    EXPECT_EQ(music.volume(), volume);
+    takeWin();
+  }
 }
 
 TEST_F(IGTest, LargeValuesAreShortened) {
