@@ -7,6 +7,7 @@
 #include "slot_games/bl/bl.h"
 #include "slot_games/clfl/clfl.h"
 #include "slot_games/gb/gb.h"
+#include "slot_games/fff/fff.h"
 #include "slot_games/fj/fj.h"
 #include "slot_games/dc/dc.h"
 #include "slot_games/dz/dz.h"
@@ -32,6 +33,7 @@ void registerSlotGames() {
   registerBL();
   registerCLFL();
   registerGB();
+  registerFFF();
   registerFJ();
   registerDC();
   registerDZ();

@@ -7,6 +7,7 @@
 #include "practice/slots/bl/bl.h"
 #include "practice/slots/clfl/clfl.h"
 #include "practice/slots/gb/gb.h"
+#include "practice/slots/fff/fff.h"
 #include "practice/slots/fj/fj.h"
 #include "practice/slots/dc/dc.h"
 #include "practice/slots/dz/dz.h"
@@ -35,6 +36,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<BL>();
   catalogue.add<CLFL>();
   catalogue.add<GB>();
+  catalogue.add<FFF>();
   catalogue.add<FJ>();
   catalogue.add<DC>();
   catalogue.add<DZ>();

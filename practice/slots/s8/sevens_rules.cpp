@@ -5,6 +5,7 @@
 
 #include "engine/time/random.h"
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/weights.h"
 
 namespace practice {
 
@@ -13,17 +14,6 @@ namespace {
 constexpr int side = 3, blueSeven = 1;
 
 bool isSeven(int symbol) { return symbol <= blueSeven; }
-
-std::vector<int> stockOf(const JSON::Value& weights) {
-  std::vector<int> stock;
-  int entry = 0;
-  for (const auto& weight : weights) stock.insert(stock.end(), weight.value.i(), entry++);
-  return stock;
-}
-
-int drawFrom(const std::vector<int>& stock, Random& random) {
-  return stock[random.whole(0, static_cast<int>(stock.size()))];
-}
 
 // The one kind that all of these are, if there is one.
 template <class Symbols> std::optional<int> kindOf(const Symbols& symbols) {
@@ -54,10 +44,10 @@ SevensRules::SevensRules(const JSON& settings) {
   sevensPays_ = numbersOf(own["any7"]["pays"].json());
   sevensFrom_ = own["any7"]["from"].i();
   differentPay_ = own["d9"].i();
-  stock_ = stockOf(own["weights"]);
+  weights_ = numbersOf(own["weights"].json());
   hotOneIn_ = own["hot"]["oneIn"].i();
-  hotStock_ = stockOf(own["hot"]["weights"]);
-  hotCounts_ = stockOf(own["hot"]["plates"]);
+  hotWeights_ = numbersOf(own["hot"]["weights"].json());
+  hotCounts_ = numbersOf(own["hot"]["plates"].json());
 }
 
 // ---- drawing
@@ -65,7 +55,7 @@ SevensRules::SevensRules(const JSON& settings) {
 SevensRules::Plates SevensRules::drawPlates(Random& random) const {
   Plates plates;
   for (Plate& plate : plates) {
-    for (int& cell : plate) cell = drawFrom(stock_, random);
+    for (int& cell : plate) cell = drawFrom(weights_, random);
   }
   if (random.whole(0, hotOneIn_) > 0) return plates;
   const int count = static_cast<int>(plates.size()), first = random.whole(0, count);
@@ -74,8 +64,8 @@ SevensRules::Plates SevensRules::drawPlates(Random& random) const {
 }
 
 void SevensRules::heat(Plate& plate, Random& random) const {
-  plate.fill(drawFrom(hotStock_, random));
-  if (random.whole(0, 2) == 0) plate[random.whole(1, static_cast<int>(plate.size()))] = drawFrom(stock_, random);
+  plate.fill(drawFrom(hotWeights_, random));
+  if (random.whole(0, 2) == 0) plate[random.whole(1, static_cast<int>(plate.size()))] = drawFrom(weights_, random);
 }
 
 // ---- paying

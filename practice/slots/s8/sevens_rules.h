@@ -38,7 +38,8 @@ private:
   std::vector<int> linePays_, wholePays_;  // by symbol: line bets, total bets
   std::vector<int> sevensPays_;            // total bets, for `sevensFrom_` and more
   int sevensFrom_ = 0, differentPay_ = 0, hotOneIn_ = 1;
-  std::vector<int> stock_, hotStock_, hotCounts_;  // each entry as often as it comes
+  std::vector<int> weights_, hotWeights_;  // by symbol
+  std::vector<int> hotCounts_;             // how often one, two, three and four plates are hot
 };
 
 }  // namespace practice

@@ -4,23 +4,8 @@
 #include "session/facade/qor.h"
 #include "shell/root/global.h"
 #include "slot/bar/slot_button_controller.h"
+#include "slot/kit/poker/card_list.h"
 #include "slot/kit/poker/poker_scene.h"
-
-namespace {
-
-constexpr int serversJoker = 99;
-
-std::optional<poker::Cards> cardsOf(const JSON::Value& reels) {
-  if (reels.count() != poker::handSize) return std::nullopt;
-  poker::Cards cards{};
-  for (int place = 0; place < poker::handSize; ++place) {
-    cards[place] = reels[place].i() == serversJoker ? poker::joker : reels[place].i();
-    if (cards[place] < 0 || cards[place] > poker::joker) return std::nullopt;
-  }
-  return cards;
-}
-
-}  // namespace
 
 void PokerData::describe(ClassTable<PokerData>& table) {
   table.field("lowestPair", &PokerData::lowestPair, &PokerData::setLowestPair)
@@ -48,7 +33,7 @@ std::string PokerData::nameOf(int type) const {
 }
 
 bool PokerData::readCards(const JSON::Value& reels, bool isDeal) {
-  const std::optional<poker::Cards> cards = cardsOf(reels);
+  const std::optional<poker::Cards> cards = poker::readCards<poker::handSize>(reels);
   const bool isInPlace = scene().bar().isReplay || spinCallBack_json.has("nextMode") == isDeal;
   if (!cards || !isInPlace) {
     logError("game ", gameID, ": the reply is no ", isDeal ? "deal" : "draw", " of five known cards");

@@ -5,12 +5,10 @@
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/kit/reel.h"
 #include "slot/kit/slot_sounds.h"
-#include "slot/machine_lobby/mac_info_ui.h"
-#include "slot/machine_lobby/mac_lobby_ui.h"
 #include "slot_games/s8/cabinet.h"
 #include "slot_games/s8/roll_controller.h"
 #include "slot_games/s8/scene.h"
-#include "tests/support/machine_test.h"
+#include "tests/support/drawn_rounds_test.h"
 
 using testing::ElementsAre;
 
@@ -107,7 +105,7 @@ TEST(S8Listening, EightOfTheFirstCellsKindListenAndTheOddCellStopsLast) {
   }
 }
 
-class S8Test : public MachineTest {
+class S8Test : public DrawnRoundsTest {
 protected:
   S8Test() { sitDown("1019"); }
 
@@ -119,11 +117,6 @@ protected:
       counts[place / s8::cells] += !plates.cabinet(place / s8::cells).reel(place % s8::cells).isAtRest();
     }
     return counts;
-  }
-  JSON sample(const char* name) {
-    JSON found = nullptr;
-    practice.with([&](practice::World& world) { found = world.replies.document("spins/1019", name); });
-    return JSON::Parse(found.ToString());
   }
 };
 
@@ -179,8 +172,7 @@ TEST_F(S8Test, FastPlayDimsWhatHasNotWon) {
 
 TEST_F(S8Test, AReplayCanBeLeftWhileAPlateListensOrIsCelebrated) {
   for (const char* moment : {"waitFrame", "apUITexture"}) {
-    const JSON record{{"macNO", 3}, {"bet", 64}, {"spinResult", sample("whole")["spinResult"]}};
-    scene().MacLobby_obj->get<MacLobbyUI>()->macInfoUI().onReplay(record, [](bool) {});
+    replay("whole");
     await([&] { return shown(moment) != nullptr; });
     bar().clickReplayExit();
     scene().ML2MR(bar().mac_no, false, nullptr);

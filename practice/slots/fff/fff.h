@@ -1,0 +1,29 @@
+// FFF, "Golden Eights": three cards from a fair deck, paid by the table in content/1004/game.json.
+#pragma once
+
+#include "practice/slots/fff/eights_rules.h"
+#include "practice/slots/slot_game.h"
+
+namespace practice {
+
+class FFF : public SlotGame {
+public:
+  explicit FFF(World& world) : SlotGame(world, "1004"), settings_(contentFile("game.json")), rules_(settings_) {}
+
+  JSON theme(int /*room*/) const override {
+    return {{"version", themeOf(settings_)["version"]}, {"payout", settings_["own"]["payout"]}};
+  }
+  JSON draw(const Spin& spin) override { return {{"spinResult", rules_.resultOf(EightsRules::deal(spin.random))}}; }
+
+  // Mega wins, and wins of nine bets or more.
+  std::optional<std::pair<bool, bool>> counted(const JSON& spinResult) const override {
+    constexpr int megaWin = 50, ninefold = 9;
+    return std::pair{spinResult["totalWin"][0].i() >= megaWin, spinResult["totalWin"][0].i() >= ninefold};
+  }
+
+private:
+  JSON settings_;
+  EightsRules rules_;
+};
+
+}  // namespace practice
