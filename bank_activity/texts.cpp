@@ -1,15 +1,12 @@
 #include "bank_activity/texts.h"
 
 #include "session/facade/qor.h"
+#include "shell/common/written.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 
 TextTable activityTexts() { return global().tool.texts("common", "Activity"); }
 TextTable masterTexts() { return global().tool.texts("common", "Master"); }
-
-std::string timeText(int time, const std::string& pattern) {
-  return formatTime(static_cast<double>(global().QOR->locationDateTime(time)), pattern);
-}
 
 std::string GetLastLoginTime(int time) {
   constexpr std::int64_t minute = 60, hour = 60 * minute, day = 24 * hour;

@@ -3,8 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/text/format.h"
 #include "engine/text/label.h"
-#include "session/facade/qor.h"
-#include "shell/root/global.h"
+#include "shell/common/written.h"
 
 void gPartyHistoryItemUI::describe(ClassTable<gPartyHistoryItemUI>& table) {
   table.field("game_lab", &gPartyHistoryItemUI::game_lab_)
@@ -20,7 +19,7 @@ void gPartyHistoryItemUI::Init(int idx, const std::string& gameName, double bet,
   game_lab_->setText(gameName);
   bet_lab_->setText(formatNumber(bet, "N0"));
   win_lab_->setText(win);
-  time_lab_->setText(formatTime(static_cast<double>(global().QOR->locationDateTime(timestamp)), timeFormat));
+  time_lab_->setText(timeText(timestamp, timeFormat));
   if (!background_str_.empty()) {
     background_spr_->setPicture(background_str_[static_cast<std::size_t>(idx) % background_str_.size()]);
   }

@@ -4,15 +4,13 @@
 #include "engine/text/label.h"
 #include "models/activities/activity_new.h"
 #include "models/player/user.h"
-#include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/screens.h"
 
 namespace {
 
 constexpr float daysThatFit = 7;  // a longer row is shrunk
 constexpr Refusal<loginActivityUI> refusals[] = {{0, nullptr, nullptr}};
-
-std::string written(double gold) { return formatNumber(gold, common().getValueFormat(0)); }
 
 }  // namespace
 
@@ -27,7 +25,7 @@ void loginActivityPrizeItemUI::describe(ClassTable<loginActivityPrizeItemUI>& ta
 void loginActivityPrizeItemUI::InitData(const LOGINREWARD& reward, bool isTarget) {
   node().setName("day_" + std::to_string(reward.day));
   day_lab_->setText(node().getInParents<WindowBase>()->texts().format("day_format", reward.day));
-  gold_lab_->setText(written(static_cast<double>(reward.gold)));
+  gold_lab_->setText(goldText(static_cast<double>(reward.gold)));
   haveGet_obj_->setShown(reward.haveGet);
   target_obj_->setShown(isTarget);
   coin_->setShown(!isTarget);
@@ -65,7 +63,7 @@ void loginActivityUI::ClickGet() {
     // It may have been paid by an earlier press, whose answer was lost.
     if (error > 0) user().GetProfile([](const JSON&) { topBar()->refreshMoney(); });
     if (error != 0) return refuse(*this, error, refusals);
-    WindowManager::Alert(*this, texts().format("getSuccess_format", written(reply["gold"].d())), [this] {
+    WindowManager::Alert(*this, texts().format("getSuccess_format", goldText(reply["gold"].d())), [this] {
       topBar()->refreshMoney();
       Close();
     });

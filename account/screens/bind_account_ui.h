@@ -1,4 +1,5 @@
-// The common window "bindAccount": gives a guest or a social login an account with a password, or adds the social login.
+// The common window "bindAccount": gives a guest or a social login an account with a password, or adds the social
+// login.
 //
 //   bindAccountWindow().Open(*this, true, [this] { openGiftCode(); });
 //   bindAccountWindow().clickFBLogin();   // needs no open window

@@ -3,8 +3,8 @@
 //   bindPhoneWindow().OpenBind(*this, true, [this] { refresh(); });
 //   bindPhoneWindow().BindPhoneMsg(*this, [](bool goes) { if (goes) bindPhoneWindow().Open(); });
 //
-// It asks for the number and then for the code. The pending number lives in `Setting`, so a player who closes the window
-// comes back to its code. Inside a machine or a game it does not open, and says so.
+// It asks for the number and then for the code. The pending number lives in `Setting`, so a player who closes the
+// window comes back to its code. Inside a machine or a game it does not open, and says so.
 #pragma once
 
 #include "shell/windows/window_base.h"

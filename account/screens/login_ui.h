@@ -1,7 +1,7 @@
 // The panels of the scene "Auth" on which a player logs in: the choice of logins, the account, and registration.
 //
-// A press opens the wait window and sends one login; until it has failed, the buttons are off. What repeats the login at
-// the next start is remembered. A silent login shows no window; if it fails, the player finds the choice of logins.
+// A press opens the wait window and sends one login; until it has failed, the buttons are off. What repeats the login
+// at the next start is remembered. A silent login shows no window; if it fails, the player finds the choice of logins.
 #pragma once
 
 #include "engine/layouts/component_class.h"

@@ -26,6 +26,7 @@ public:
   // ---- for the buttons
   void clickOpenMasterID();
   void clickEarn();
+  void recheckClaim();
   void OnQuitMentor();
   void ClickChatWithMentor();
   void ClickMentorInfo() { OnShowPlayerInfo(myData_["mentor"]["gid"].str()); }

@@ -5,6 +5,7 @@
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "models/activities/activity_data.h"
+#include "shell/common/written.h"
 
 void PlainPage::describe(ClassTable<PlainPage>& table) {
   table.field("banner", &PlainPage::banner_)

@@ -4,6 +4,7 @@
 #include "bank_activity/window/banner.h"
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
+#include "shell/common/written.h"
 #include "shell/root/global.h"
 
 void activityTicketItemUI::describe(ClassTable<activityTicketItemUI>& table) {

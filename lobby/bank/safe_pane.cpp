@@ -4,7 +4,7 @@
 #include "engine/widgets/button.h"
 #include "models/bank/bank.h"
 #include "models/player/user.h"
-#include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/widgets/amount_field.h"
 #include "shell/windows/window_base.h"
 #include "shell/windows/window_manager.h"
@@ -12,7 +12,6 @@
 namespace {
 
 double inSafe() { return static_cast<double>(bank().goldInCase); }
-std::string goldText(double gold) { return formatNumber(gold, common().getValueFormat(0)); }
 
 }  // namespace
 

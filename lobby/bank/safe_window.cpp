@@ -11,6 +11,7 @@
 #include "profile/user/user_ui.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/global.h"
 #include "shell/windows/window_manager.h"
 
@@ -70,9 +71,7 @@ void LobbySafeUI::CloseSafeUI() {
   WindowBase::Close();
 }
 
-void LobbySafeUI::showBalance() {
-  balance_lab_->setText(formatNumber(static_cast<double>(bank().goldInCase), common().getValueFormat(0)));
-}
+void LobbySafeUI::showBalance() { balance_lab_->setText(goldText(static_cast<double>(bank().goldInCase))); }
 
 // ---- the panes
 

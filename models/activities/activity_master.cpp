@@ -1,17 +1,9 @@
 // The activity "master": its record, taking and leaving a master, and the gems that apprentices earn.
 #include "engine/base/owned.h"
 #include "models/activities/activity.h"
-#include "models/player/money.h"
+#include "models/player/wallet.h"
 #include "session/facade/qor.h"
 #include "session/socket/protocol.h"
-
-namespace {
-
-void takeWallet(const JSON& reply) {
-  if (reply["player"].isObject()) applyMoney(reply["player"].json(), MoneyRule::Profile);
-}
-
-}  // namespace
 
 JSON Activity::masterData() const {
   const int idx = indexOf("master");

@@ -1,6 +1,7 @@
 #include "models/activities/activity_new.h"
 
 #include "engine/base/owned.h"
+#include "models/player/wallet.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
@@ -31,8 +32,7 @@ void ActivityLoginReward::getReward(const Tracked& owner, Completion next) {
   qor_.webserver->getDailyLoginReward(*this, [this, next = owned(owner, next)](int error, const JSON& reply) {
     loadingLock_ = false;
     if (error == 0) {
-      qor_.user->player_gold = reply["player"]["gold"].d();
-      qor_.user->player_chip = reply["player"]["chip"].d();
+      takeWallet(reply);
       markTaken();
     }
     next(error, reply);

@@ -2,6 +2,7 @@
 
 #include "engine/base/owned.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "models/slots/slot.h"
 #include "models/tables/plugin_game.h"
 #include "session/facade/qor.h"
@@ -29,10 +30,7 @@ void move(bool isBuyIn, const GameCredit::Next& next, const std::string& cause) 
 void GameCredit::checkPlayerState(const Tracked& owner, Next next) { move(false, owned(owner, std::move(next)), ""); }
 
 void GameCredit::retunPlayerAsset(const Tracked& owner, const JSON& reply, Next next) {
-  const JSON::Value& wallet = reply["player"];
-  if (wallet["gold"].exist()) user().player_gold = wallet["gold"].d();
-  if (wallet["chip"].exist()) user().player_chip = wallet["chip"].d();
-  if (wallet["gem"].exist()) user().player_gem = wallet["gem"].d();
+  takeWallet(reply);
   moveWalletIn(owner, std::move(next));
 }
 

@@ -1,8 +1,8 @@
 #include "models/bank/revive.h"
 
 #include "engine/base/owned.h"
-#include "models/player/money.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "session/facade/qor.h"
 #include "session/socket/protocol.h"
 #include "shell/root/global.h"
@@ -38,7 +38,7 @@ void Revive::getRevive(const Tracked& owner, TakeGrant next) {
     if (error < 0) return qor.error_callback();
     takeState(reply);
     if (error != 0) return answer(error, 0, 0);
-    if (reply["player"].isObject()) applyMoney(reply["player"].json(), MoneyRule::Profile);
+    takeWallet(reply);
     answer(0, reply["delta"]["gold"].l(), reply["delta"]["chip"].l());
   });
 }

@@ -7,6 +7,13 @@
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
 
+void takeWallet(const JSON& reply) {
+  const JSON::Value& told = reply["player"];
+  if (told["gold"].exist()) user().player_gold = told["gold"].d();
+  if (told["chip"].exist()) user().player_chip = told["chip"].d();
+  if (told["gem"].exist()) user().player_gem = told["gem"].d();
+}
+
 void readWallet(const Tracked& owner, std::function<void()> next) {
   const auto take = [next = owned(owner, std::move(next))](int error, const JSON& profile) {
     if (error != 0 || !profile) return;

@@ -1,9 +1,14 @@
-// Reads the wallet again, after a request that moves money has gone unanswered.
+// How the wallet follows a request that moves money.
 #pragma once
 
 #include <functional>
 
+class JSON;
 class Tracked;
 
+// Takes gold, chips and gems from the reply's "player". What the server doesn't mention stays as it is.
+void takeWallet(const JSON& reply);
+
+// Reads it again, after such a request has gone unanswered.
 // Unlike with `User::GetProfile`, the session goes on if that fails; `next` then isn't called.
 void readWallet(const Tracked& owner, std::function<void()> next);

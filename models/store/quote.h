@@ -14,5 +14,7 @@ struct Quote {
 };
 
 // `exchangeRate` is gold for one unit of the currency. Without one there is no price.
-Quote quoteFor(std::int64_t gold, const Decimal& feeRate, const Decimal& exchangeRate = 0,
+// A payout's request names only its price, and the server takes what that is worth. So the quote's gold is not always
+// the one that was wished: at the rate 10,000, a wish for 15,000 becomes 10,000 when cut and 20,000 when rounded up.
+Quote quoteFor(std::int64_t wished, const Decimal& feeRate, const Decimal& exchangeRate = 0,
                Quote::Rounding rounding = Quote::Rounding::Cut);

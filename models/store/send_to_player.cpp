@@ -4,6 +4,7 @@
 
 #include "engine/base/owned.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "models/store/store.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
@@ -54,7 +55,7 @@ void Store2Send2Player::Send(const Tracked& owner, const Quote& quote, const std
   if (user().show_gold() < static_cast<double>(quote.total())) return next(notEnoughGold, nullptr);
   const auto answered = [this, next = owned(owner, std::move(next))](int error, const JSON& reply) {
     if (error == 0 || Store::isNoAnswer(error)) recordIsUpdate = false;
-    if (error == 0) Store::takeWallet(reply);
+    if (error == 0) takeWallet(reply);
     next(error, reply);
   };
   qor_.webserver->transferLaunch(*this, user().gid, targetID, quote.gold, pwd, answered);

@@ -85,7 +85,6 @@ public:
   void codeRedemption(const Tracked& owner, const std::string& code, Completion next);
   // Takes the wallet from the result's "player" and moves it into the game. If that fails, the session ends instead.
   void pickUpCallback(const JSON& result, Completion next);
-  static void takeWallet(const JSON& result);  // only that
   // "BUY", "CASHOUT_FAIL", "Send2Player", "updateAsset" or "OfficialRedemcode", with what the server has pushed.
   Event<const std::string& /*code*/, const JSON& /*data*/> onOfficialPayPushEvent;
   Event<> onHeldPurchaseCredited;  // one for which no buyer waited

@@ -2,6 +2,7 @@
 #include "engine/base/owned.h"
 #include "models/bank/game_credit.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "models/store/store.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
@@ -13,18 +14,10 @@ constexpr const char* moveFailed = "in Mac Buy in";
 
 // What the server doesn't mention stays as it is.
 template <class Number> void take(Number& place, const JSON::Value& value) {
-  if (!value.exist()) return;
-  if constexpr (std::floating_point<Number>) place = value.d();
-  else if constexpr (std::same_as<Number, int>) place = value.i();
-  else place = value.l();
+  if (value.exist()) place = static_cast<Number>(value.l());
 }
 
 }  // namespace
-
-void Store::takeWallet(const JSON& result) {
-  take(user().player_gold, result["player"]["gold"]);
-  take(user().player_chip, result["player"]["chip"]);
-}
 
 void Store::onEveryLogin() {
   storeIsUpdate = recordIsUpdate = lockServer = false;
@@ -94,7 +87,6 @@ void Store::codeRedemptionCallback(const JSON& data, Next next) {
   const JSON::Value& player = data["player"];
   USERDATA& profile = user().userdata;
   takeWallet(data);
-  take(user().player_gem, player["gem"]);
   take(profile.vip, player["nowVIP"]);
   take(profile.payVIP, player["payVIP"]);
   take(profile.vipPoint, player["payVipPoint"]);

@@ -1,5 +1,5 @@
-// The agency: its advert, and the downline of an agent. The account "agent" (password "practice") is one, with a mentor,
-// twelve customers and three agents.
+// The agency: its advert, and the downline of an agent. The account "agent" (password "practice") is one, with a
+// mentor, twelve customers and three agents.
 //
 //   {"do": "agency"}   the advert's configuration is there; under a script it is missing until then
 //   {"do": "agent"}    the player has that downline too, and is an agent from the next profile on

@@ -5,7 +5,8 @@
 // Each new step pushes "UPDATEMENTOR". The code "8888" is a master with four apprentices, "9999" a full one. Only the
 // first master brings gems.
 //
-// Refusals: 201 unknown code, nothing to claim or to quit; 206 has a master, or must still wait; 207 own code; 209 full.
+// Refusals: 201 unknown code, nothing to claim or to quit; 206 has a master, or must still wait; 207 own code;
+// 209 full.
 #pragma once
 
 #include "practice/core/domain.h"

@@ -6,8 +6,8 @@
 #include "engine/widgets/button.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
-#include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 #include "shell/root/replay_exit.h"
@@ -57,7 +57,7 @@ void egoItemUI::Init(int index, const EgoDataItem& record, bool isOther) {
   node().get<Sprite>()->setPicture(index % 2 == 0 ? "card" : "row");
   logo_spr_->setPicture(formatText("dlg_img_logo_small_game{0}", record.gameID));
   game_lab_->setText(nameOfGame(record));
-  time_lab_->setText(formatTime(static_cast<double>(global().QOR->locationDateTime(record.timestamp)), "yyyy/MM/dd"));
+  time_lab_->setText(timeText(record.timestamp, "yyyy/MM/dd"));
   room_lab_->setText(common().returnRoomName(record.roomNO));
   seat_lab_->setText(texts().format("ego_seat_format", record.macNO + 1));
   bet_lab_->setText("×" + formatNumber(record.bet, format));

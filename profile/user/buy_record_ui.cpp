@@ -3,8 +3,8 @@
 #include "engine/base/owned.h"
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
-#include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
@@ -16,11 +16,6 @@ constexpr std::array stateNames{"Buy_Wait",      "Buy_Completed", "Buy_Failed", 
 
 const JSON::Value& gatewayOf(const Store::RECORD& record) {
   return global().config.storeList_json["StoreDatas"][record.gateway];
-}
-
-std::string nameOfGateway(const Store::RECORD& record) {
-  const JSON::Value& names = gatewayOf(record)["name"];
-  return names[names[global().Language].exist() ? global().Language : "Default"].str();
 }
 
 }  // namespace
@@ -46,16 +41,15 @@ void userBuyRecordItemUI::InitData(int index, const Store::RECORD& record) {
 
 void userBuyRecordItemUI::UpdateData(const Store::RECORD& record) {
   const TextTable texts = global().tool.texts("common", "UserUI");
-  const auto time = static_cast<double>(global().QOR->locationDateTime(record.startTime));
   const auto state = static_cast<std::size_t>(record.state);
-  time_lab_->setText(formatTime(time, texts.format("time_format")));
+  time_lab_->setText(timeText(record.startTime, texts.format("time_format")));
   type_lab_->setText(texts.message(record.isBuy ? "buyin_msg" : "cashout_msg"));
   cash_lab_->setText(texts.format("cash_format", record.price.toDouble()));
   gold_lab_->setText(texts.format("gold_format", record.gold));
   state_lab_->setText(texts.message(stateNames.at(state)));
   state_lab_->setColour(stateColours_.at(state));
   id_lab_->setText(record.id);
-  channel_lab_->setText(record.isBuy ? nameOfGateway(record) : record.bankName);
+  channel_lab_->setText(record.isBuy ? inPlayersLanguage(gatewayOf(record)["name"]) : record.bankName);
   channelID_lab_->setText(!record.isBuy ? "" : record.bankName.empty() ? "---" : record.bankName);
 }
 

@@ -12,6 +12,7 @@
 #include "profile/vip/vip_shield.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 #include "shell/root/screens.h"
@@ -20,8 +21,6 @@
 namespace {
 
 TextTable profileTexts() { return global().tool.texts("common", "UserUI"); }
-
-std::string money(double amount) { return formatNumber(amount, common().getValueFormat(0)); }
 
 std::string expiryText(const TextTable& texts, int weeks) {
   if (weeks > 0) return texts.format("vipExpire_format", weeks);
@@ -32,7 +31,7 @@ std::string expiryText(const TextTable& texts, int weeks) {
 std::string standingText(const ActivityService::Standing& activity) {
   if (activity.record >= 0) return formatNumber(activity.record, "N0");
   const USERDATA& player = user().userdata;
-  const bool isDone = (activity.type == "buy" && !player.hasFlag(USERDATA::hasPurchased)) ||
+  const bool isDone = (activity.type == "buy" && player.hasFlag(USERDATA::hasPurchased)) ||
                       (activity.type == "bindFacebook" && !player.fbid.empty());
   return profileTexts().message(isDone ? "doneActivity_msg" : "doingActivity_msg");
 }
@@ -122,15 +121,15 @@ void UserDataPage::drawCard(const TextTable& texts) {
   intro_lab_->setText(player.introduce.empty() ? texts.message("noIntro_msg")
                                                : TextFilter::toServerStringDecode(player.introduce));
   lv_lab_->setText(formatNumber(player.lv()));
-  exp_lab_->setText(texts.format("exp_format", money(player.exp), money(player.exp_max)));
+  exp_lab_->setText(texts.format("exp_format", goldText(player.exp), goldText(player.exp_max)));
   exp_bar_->setValue(player.exp_max > 0 ? static_cast<float>(player.exp / player.exp_max) : 0);
   vip_spr_->show(player.vip);
   vip_lab_->setText(texts.format("vip_format", common().returnVipName(player.vip, false)));
   nowVipExpire_lab_->setText(expiryText(texts, player.vipExpire));
 
   constexpr const char* fishing = "8004";  // counts its gold by itself
-  gold_lab_->setText(user().getNowGameID() == fishing ? topBar()->goldText() : money(user().show_gold()));
-  safe_lab_->setText(money(static_cast<double>(global().QOR->bank->goldInCase)));
+  gold_lab_->setText(user().getNowGameID() == fishing ? topBar()->goldText() : goldText(user().show_gold()));
+  safe_lab_->setText(goldText(static_cast<double>(global().QOR->bank->goldInCase)));
 }
 
 void UserDataPage::drawFacts(const TextTable& texts) {
@@ -141,10 +140,9 @@ void UserDataPage::drawFacts(const TextTable& texts) {
   bindPhone_obj_->setShown(!player.is_verify());
   phone_lab_->setText(player.is_verify() ? texts.format("phone_format", player.bind_code, player.bind_phone)
                                          : texts.message("noBind_msg"));
-  vipPoint_lab_->setText(money(static_cast<double>(player.vipPoint)));
-  betPoint_lab_->setText(money(player.betPoint));
-  const auto registered = static_cast<double>(session.locationDateTime(player.registerTime));
-  register_lab_->setText(formatTime(registered, texts.format("register_format")));
+  vipPoint_lab_->setText(goldText(static_cast<double>(player.vipPoint)));
+  betPoint_lab_->setText(goldText(player.betPoint));
+  register_lab_->setText(timeText(player.registerTime, texts.format("register_format")));
   const std::string elapsed =
       elapsedText(texts, session.timestamp() - player.lastLoginTime, session.locationDateTime(player.lastLoginTime));
   lastLogin_lab_->setText(texts.format("lastLogin00_format", elapsed, texts.message("stateOnline_msg")));

@@ -1,11 +1,12 @@
 #include "profile/user/pay_history_page.h"
 
+#include <cmath>
+
 #include "engine/drawing/sprite.h"
+#include "engine/text/format.h"
 #include "engine/text/label.h"
 #include "models/player/user.h"
-#include "session/facade/qor.h"
-#include "shell/root/global.h"
-#include "store/buy/store_texts.h"
+#include "shell/common/written.h"
 
 void payHistoryItemUI::describe(ClassTable<payHistoryItemUI>& table) {
   table.field("game_lab", &payHistoryItemUI::game_lab_)
@@ -19,9 +20,9 @@ void payHistoryItemUI::Init(int index, const std::string& payWay, double price, 
                             const std::string& timeFormat) {
   node().get<Sprite>()->setPicture(background_str_.at(static_cast<std::size_t>(index) % background_str_.size()));
   game_lab_->setText(payWay);
-  price_lab_->setText(goldText(price));
+  price_lab_->setText(formatNumber(price, price == std::floor(price) ? "N0" : "N2"));
   earn_lab_->setText(goldText(earn));
-  time_lab_->setText(formatTime(static_cast<double>(global().QOR->locationDateTime(timestamp)), timeFormat));
+  time_lab_->setText(timeText(timestamp, timeFormat));
 }
 
 void PayHistoryPage::describe(ClassTable<PayHistoryPage>& table) { table.field("page", &PayHistoryPage::page_); }
@@ -32,7 +33,7 @@ void PayHistoryPage::Open() {
     user().payIsUpdate = true;
     page_->present(pool_, lines.size(), [&](payHistoryItemUI& row, int index) {
       const JSON& line = lines[index];
-      row.Init(index, line["tradeChannel"].str(), line["price"].i(), line["gold"].d(), line["time"].i(),
+      row.Init(index, line["tradeChannel"].str(), line["price"].d(), line["gold"].d(), line["time"].i(),
                "yyyy/MM/dd HH:mm:ss");
     });
   };

@@ -2,8 +2,7 @@
 
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
-#include "session/facade/qor.h"
-#include "shell/root/global.h"
+#include "shell/common/written.h"
 #include "store/buy/store_texts.h"
 
 void cashSend2PlayerRecordItemUI::describe(ClassTable<cashSend2PlayerRecordItemUI>& table) {
@@ -25,7 +24,7 @@ void cashSend2PlayerRecordItemUI::InitData(int index, const std::string& timeFor
   give_obj_->setShown(record.isMySend);
   receive_obj_->setShown(!record.isMySend);
   id_lab_->setText(record.transferCode);
-  time_lab_->setText(formatTime(static_cast<double>(global().QOR->locationDateTime(record.finishTime)), timeFormat));
+  time_lab_->setText(timeText(record.finishTime, timeFormat));
   gid_lab_->setText(record.isMySend ? record.receiverGID : record.senderGID);
   gold_lab_->setText(goldText(static_cast<double>(record.gold)));
   gold_lab_->setColour(record.isMySend ? giveColour_ : receiveColour_);

@@ -5,6 +5,7 @@
 #include "engine/text/label.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/global.h"
 
 void gameHistoryItemUI::describe(ClassTable<gameHistoryItemUI>& table) {
@@ -26,7 +27,7 @@ void gameHistoryItemUI::Init(int idx, const std::string& gameName, int room, int
   bet_lab_->setText(formatNumber(session.rooms.returnNowRatio(bet, room, 2), valueFormat));
   win_lab_->setText(formatNumber(session.rooms.returnNowRatio(win, room, 2), valueFormat));
   room_lab_->setText(common().returnRoomName(room));
-  time_lab_->setText(formatTime(static_cast<double>(session.locationDateTime(timestamp)), timeFormat));
+  time_lab_->setText(timeText(timestamp, timeFormat));
   if (!background_str_.empty()) {
     background_spr_->setPicture(background_str_[static_cast<std::size_t>(idx) % background_str_.size()]);
   }

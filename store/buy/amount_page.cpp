@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "engine/widgets/input.h"
+#include "shell/common/written.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/widgets/amount_field.h"

@@ -4,7 +4,7 @@
 #include "engine/text/label.h"
 #include "engine/widgets/grid.h"
 #include "shell/common/common_manager.h"
-#include "store/buy/store_texts.h"
+#include "shell/common/written.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "models/player/user.h"
 #include "models/store/store.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"

@@ -1,6 +1,7 @@
 #include "store/buy/order_check.h"
 
 #include "engine/text/label.h"
+#include "shell/common/written.h"
 #include "store/buy/store_texts.h"
 
 void OrderCheck::describe(ClassTable<OrderCheck>& table) {

@@ -1,14 +1,9 @@
 #include "store/buy/store_texts.h"
 
-#include "shell/common/common_manager.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 
 TextTable storeTexts(const std::string& table) { return global().tool.texts("common", table); }
-
-std::string inPlayersLanguage(const JSON::Value& texts) {
-  return texts[texts.has(global().Language) ? global().Language : "Default"].str();
-}
 
 std::string formatKeyFor(const std::string& currency, std::string_view pattern, std::string_view usual) {
   const std::string own = formatText(pattern, currency);
@@ -20,5 +15,3 @@ std::string priceText(const std::string& currency, const Decimal& price) {
   const std::string figures = formatNumber(price.toDouble(), "N" + std::to_string(decimals));
   return storeTexts().format(formatKeyFor(currency, "itemPrice{0}_format", "itemPrice_format"), currency, figures);
 }
-
-std::string goldText(double gold) { return formatNumber(gold, common().getValueFormat(0)); }

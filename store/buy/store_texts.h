@@ -6,12 +6,7 @@
 
 TextTable storeTexts(const std::string& table = "Store");
 
-// Of an object of texts by language: that of the player's, else the "Default" one.
-std::string inPlayersLanguage(const JSON::Value& texts);
-
 // With the decimals that it has: "USD 9.99", "VND 50,000".
 std::string priceText(const std::string& currency, const Decimal& price);
-// In the lobby's format.
-std::string goldText(double gold);
 // The format of that currency, such as "itemGoldUSD_format" for the pattern "itemGold{0}_format", else the usual one.
 std::string formatKeyFor(const std::string& currency, std::string_view pattern, std::string_view usual);

@@ -3,9 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "models/store/store.h"
-#include "session/facade/qor.h"
-#include "shell/root/global.h"
-#include "store/buy/store_texts.h"
+#include "shell/common/written.h"
 
 void cashDetailItemUI::describe(ClassTable<cashDetailItemUI>& table) {
   table.field("isGet_obj", &cashDetailItemUI::isGet_obj_)
@@ -21,7 +19,7 @@ void cashDetailItemUI::describe(ClassTable<cashDetailItemUI>& table) {
 void cashDetailItemUI::InitData(int index, const std::string& timeFormat,
                                 const Store2CashDetail::DETAILRECORD& record) {
   node().get<Sprite>()->setPicture(bg_name_.at(static_cast<std::size_t>(index) % bg_name_.size()));
-  time_lab_->setText(formatTime(static_cast<double>(global().QOR->locationDateTime(record.createdTime)), timeFormat));
+  time_lab_->setText(timeText(record.createdTime, timeFormat));
   pay_lab_->setText(goldText(record.payGold));
   free_lab_->setText(goldText(record.freeGold));
   now_lab_->setText(goldText(record.nowPoint));

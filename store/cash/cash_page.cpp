@@ -5,6 +5,7 @@
 #include "models/player/wallet.h"
 #include "models/store/store.h"
 #include "session/facade/qor.h"
+#include "shell/common/written.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
 #include "shell/windows/window_manager.h"

@@ -13,6 +13,7 @@
 #include "models/store/vip_cash_out.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/records_window.h"
+#include "shell/common/written.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
@@ -89,7 +90,7 @@ bool PayoutPage::isOffered() const { return presentGateway() && !(kind_->isGift 
 
 void PayoutPage::InitData() {
   if (const auto present = presentGateway()) gateway_ = present;
-  InitGold(gateway_->minPayout);
+  InitGold(smallestAmount());
   InitBank();
   showMoney();
   if (!kind_->isGift) return;
@@ -135,9 +136,11 @@ void PayoutPage::InitPutPoint() {
 
 double PayoutPage::available() const { return kind_->hasAllowance ? showCanSend_ : cashGateWayUI::available(); }
 
+// The first that reaches the minimum and has a price.
 std::int64_t PayoutPage::smallestAmount() const {
-  const std::int64_t worthOneUnit = kind_->rounding == Quote::Rounding::Cut ? gateway_->offer().exchangeRate.ceil() : 1;
-  return std::max(gateway_->minPayout, worthOneUnit);
+  const Decimal rate = gateway_->offer().exchangeRate;
+  const Quote least = quoteFor(std::max<std::int64_t>(gateway_->minPayout, 1), 0, rate, Quote::Rounding::Up);
+  return kind_->rounding == Quote::Rounding::Cut ? std::max(least.gold, (rate * least.price).ceil()) : least.gold;
 }
 
 // ---- buttons
@@ -147,7 +150,12 @@ void PayoutPage::ClickBank() {
 }
 
 void PayoutPage::ClickGold() {
-  hub().goldUI->OpenGold(quote().gold, gateway_->minPayout, [this](std::int64_t gold) { InitGold(gold); });
+  hub().goldUI->OpenGold(quote().gold, smallestAmount(), [this](std::int64_t wished) {
+    InitGold(wished);
+    if (quote().gold == wished) return;
+    const std::string currency = gateway_->offer().currency;
+    WindowManager::Prompt(texts().format("amountFitted_format", currency, amountText(quote().gold)), false);
+  });
 }
 
 void PayoutPage::ClickDetail() { hub().detailUI->Open(); }
@@ -185,7 +193,8 @@ void PayoutPage::confirmGift() {
   const auto decided = [this, gateway = gateway_, fixed = quote(), target, answered](bool ok) {
     if (ok) gateway->CashOut(*this, fixed.total(), fixed.price, answered, {{giftTargetKey(), target}});
   };
-  WindowManager::Confirm(*this, texts().format("giftCheck_format", target, amountText(quote().gold)), decided);
+  WindowManager::Confirm(*this, texts().format("giftCheck_format", target, amountText(quote().gold)), decided,
+                         texts().format("giftCost_format", amountText(quote().total())));
 }
 
 void PayoutPage::cashOutCallback(int code) {

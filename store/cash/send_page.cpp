@@ -5,14 +5,15 @@
 #include "engine/engine.h"
 #include "engine/text/label.h"
 #include "models/player/user.h"
+#include "models/social/chat.h"
 #include "models/store/send_to_player.h"
 #include "models/store/store.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
 #include "shell/windows/window_manager.h"
-#include "store/buy/store_texts.h"
 #include "store/cash/amount_window.h"
 #include "store/cash/cash_ui.h"
 #include "store/cash/receipt_check.h"
@@ -45,6 +46,7 @@ void cashSend2PayerUI::describe(ClassTable<cashSend2PayerUI>& table) {
 void cashSend2PayerUI::Install() {
   const Settings& settings = engine().settings();
   InitPlayerByFee(settings.text(lastTargetID_key()), Decimal(JSON::Value(settings.number(lastTargetFee_key()))));
+  isFeeRemembered_ = !targetID_.empty();
 }
 
 bool cashSend2PayerUI::isOffered() const { return store().sendPlayer() != nullptr; }
@@ -58,6 +60,16 @@ void cashSend2PayerUI::ReceiveBuySuccessEvent(const JSON& data) {
 void cashSend2PayerUI::InitData() {
   InitGold(std::max<std::int64_t>(gateway().returnMinPayout(), 0));
   showMoney();
+  if (isFeeRemembered_) checkRememberedFee();
+}
+
+// The levels and the server's table may have changed since, and it is today's fee that the server takes.
+void cashSend2PayerUI::checkRememberedFee() {
+  chat().getPlayerData(*this, targetID_, "", true, [this](const Chat::Card& card) {
+    if (!card || card->gid != targetID_) return;
+    const auto fee = gateway().returnFee(user().userdata.sales(), card->flag(USERDATA::salesTier) - '0');
+    if (fee) InitPlayerByFee(card->gid, *fee);
+  });
 }
 
 void cashSend2PayerUI::InitPlayer(const std::string& gid, int level) {
@@ -68,6 +80,7 @@ void cashSend2PayerUI::InitPlayer(const std::string& gid, int level) {
 void cashSend2PayerUI::InitPlayerByFee(const std::string& gid, const Decimal& fee) {
   targetID_ = gid;
   fee_percent_ = fee;
+  isFeeRemembered_ = false;
   targetPlayer_lab_->setText(gid);
   havePlayer_obj_->setShown(!gid.empty());
   noPlayer_obj_->setShown(gid.empty());

@@ -20,6 +20,7 @@ private:
 
   void InitData() override;
   void InitGold(std::int64_t gold) { showQuote(quoteFor(gold, fee_percent_), fee_percent_); }
+  void checkRememberedFee();
   void InitPlayer(const std::string& gid, int level);
   void InitPlayerByFee(const std::string& gid, const Decimal& fee);
 
@@ -36,4 +37,5 @@ private:
 
   std::string targetID_;
   Decimal fee_percent_;  // for that receiver, as a share
+  bool isFeeRemembered_ = false;  // from an earlier session
 };

@@ -3,6 +3,7 @@
 #include "engine/drawing/picture_view.h"
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
+#include "shell/common/written.h"
 #include "shell/widgets/count_down_ui.h"
 #include "store/buy/store_texts.h"
 

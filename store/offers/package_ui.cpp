@@ -10,6 +10,7 @@
 #include "models/store/store_package.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/media/bgm_manager.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"

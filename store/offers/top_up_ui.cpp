@@ -3,7 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "models/store/store.h"
-#include "store/buy/store_texts.h"
+#include "shell/common/written.h"
 
 namespace {
 

@@ -38,7 +38,8 @@ TEST(ActivityRules, TheRoadIsLitAsFarAsTheContributionHasCome) {
     bool isBeyond;
     float share;
   } cases[] = {
-      {0, 100, 500, false, 0},   {50, 100, 500, false, 0.1f}, {100, 300, 500, false, 0.2f}, {250, 300, 500, false, 0.65f},
+      {0, 100, 500, false, 0},   {50, 100, 500, false, 0.1f},
+      {100, 300, 500, false, 0.2f}, {250, 300, 500, false, 0.65f},
       {300, 800, 500, true, 0},  {700, 800, 500, true, 0.8f}, {800, 800, 500, true, 1},
       {50, 0, 500, false, 0},    {700, 800, 0, true, 0},  // nothing to divide by
   };

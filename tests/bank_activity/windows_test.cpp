@@ -157,6 +157,17 @@ TEST_F(ActivitiesTest, GemsAreOfferedOnceAndAgainAfterANewStep) {
   EXPECT_FALSE(activity().checkIsMaster("30015"));
 }
 
+TEST_F(ActivitiesTest, GemsWhoseAnswerWasLostArriveAndAreNotOfferedAgain) {
+  const double before = user().player_gem;
+  openAt(master);
+  practice.order(R"({"do": "silence", "route": "assist.profitableHandler.getMentorReward"})");
+  press("earn_btn");
+  await([this] { return label("canGetGEM_lab") == "0"; });
+  pass(1);
+  EXPECT_EQ(user().player_gem, before + 5);
+  EXPECT_EQ(message(), "");
+}
+
 TEST_F(ActivitiesTest, TheLastLoginChangesItsUnitAtThreeLimits) {
   const int now = global().QOR->timestamp();
   const TextTable texts = masterTexts();

@@ -136,6 +136,22 @@ TEST_F(FishingEmptyPurse, GivesOneOfferAPress) {
   EXPECT_EQ(shownGold(), 0);
 }
 
+TEST_F(FishingEmptyPurse, IsFilledAtTheTableByTheBankruptOffer) {
+  practice.order(R"({"do": "offers"})");
+  practice.order(R"({"do": "newGift"})");
+  sitDown();
+  fireFor(2);
+  for (const char* button : {"buy_comeback", "confirm_btn"}) tap(button), pass(1);
+  practice.order(R"({"do": "pay"})");
+  pass(2);
+  const double bought = bookedGold();
+  EXPECT_GT(bought, 0);
+  EXPECT_EQ(shownGold(), bought);
+  if (shown("thanks_btn")) tap("thanks_btn"), pass(1);
+  fireFor(1);
+  EXPECT_LT(shownGold(), bought);
+}
+
 TEST_F(FishingTable, AfterACutInMidFireThePlayerSitsInTheSameSeatAndNoShotIsChargedTwice) {
   sitDown(topSeat);
   for (const JSON& cut : {JSON{{"do", "cut"}, {"route", batchRoute}}, JSON{{"do", "cut"}}}) {

@@ -17,8 +17,8 @@ TEST(Nickname, CountsLettersOfSeveralBytesTwice) {
 }
 
 TEST(LastLogin, IsRoundedUpAndBecomesADateAfterThirtyDays) {
-  const TextTable texts("UserUI", JSON::Parse(R"({"format": {"lastLogin01_format": "{0} m", "lastLogin02_format": "{0} h",
-      "lastLogin03_format": "{0} d", "lastLogin04_format": "yyyy/MM/dd"}})"));
+  const TextTable texts("UserUI", JSON::Parse(R"({"format": {"lastLogin01_format": "{0} m",
+      "lastLogin02_format": "{0} h", "lastLogin03_format": "{0} d", "lastLogin04_format": "yyyy/MM/dd"}})"));
   for (const auto& [seconds, text] : {std::pair{-5, "0 m"}, {1, "1 m"}, {3599, "60 m"}, {3600, "1 h"}, {3601, "2 h"},
                                       {86400, "1 d"}, {2591999, "30 d"}, {2592000, "1970/01/02"}}) {
     EXPECT_EQ(elapsedText(texts, seconds, 86400), text) << seconds;

@@ -1,4 +1,6 @@
+#include "engine/device/settings.h"
 #include "engine/text/label.h"
+#include "models/player/setting.h"
 #include "models/store/click_pay.h"
 #include "models/store/send_to_player.h"
 #include "models/store/vip_cash_out.h"
@@ -28,6 +30,7 @@ protected:
     press("amount_btn");
     type("gold_input", std::to_string(gold));
     press("take_btn");
+    pass(2);
   }
   void confirm() {
     press("next_btn");
@@ -45,14 +48,20 @@ protected:
 TEST_F(CashingOutTest, TheQuoteIsExactAndIsWhatIsSent) {
   const struct {
     const char *tab, *rate;
-    std::int64_t gold;
-    const char* fee;
+    std::int64_t wished;
+    const char *gold, *fee;
     std::int64_t price;
   } cases[] = {
-      {"bank_tab", "0.001", 1000, "50", 1000000}, {"bank_tab", "0.25", 1, "1", 4},
-      {"bank_tab", "1000", 3000, "150", 3},       {"bank_tab", "1000", 999, "50", 1},
-      {"bank_tab", "2", 1001, "51", 501},         {"gift_tab", "2", 1001, "51", 501},
-      {"oneClick_tab", "2", 1001, "51", 500},     {"bank_tab", "1", 16777217, "838,861", 16777217},
+      {"bank_tab", "0.001", 999, "999", "50", 999000},
+      {"bank_tab", "0.001", 1000, "1,000", "50", 1000000},
+      {"bank_tab", "0.001", 1001, "1,001", "51", 1001000},
+      {"bank_tab", "0.25", 1, "1", "1", 4},
+      {"bank_tab", "1000", 3000, "3,000", "150", 3},
+      {"bank_tab", "1000", 1001, "2,000", "100", 2},
+      {"bank_tab", "2", 1001, "1,002", "51", 501},
+      {"gift_tab", "2", 1001, "1,002", "51", 501},
+      {"oneClick_tab", "2", 1001, "1,000", "50", 500},
+      {"bank_tab", "1", 16777217, "16,777,217", "838,861", 16777217},
   };
   practice.order(R"({"do": "player", "gold": 20000000})");
   user().player_gold = 20000000;
@@ -61,7 +70,8 @@ TEST_F(CashingOutTest, TheQuoteIsExactAndIsWhatIsSent) {
     offerRate(one.rate);
     practice.order(JSON{{"do", "refuse"}, {"route", createPayout}, {"code", 999}});
     openTab(one.tab);
-    setAmount(one.gold);
+    setAmount(one.wished);
+    EXPECT_EQ(label("takeGold_lab"), one.gold);
     EXPECT_EQ(label("fee_lab"), one.fee);
     confirm();
     EXPECT_EQ(message(), told("cashOutFail_msg"));
@@ -71,13 +81,54 @@ TEST_F(CashingOutTest, TheQuoteIsExactAndIsWhatIsSent) {
   EXPECT_EQ(practice.seen(createPayout).size(), std::size(cases));
 }
 
-TEST_F(CashingOutTest, APriceBelowOneIsRefusedWithTheSmallestAmountThatWorks) {
-  offerRate("1000");
+TEST_F(CashingOutTest, AnAmountBetweenTwoPricesIsConfirmedAsWhatTheServerTakes) {
   openTab("oneClick_tab");
-  setAmount(999);
+  press("amount_btn");
+  type("gold_input", "15000");
+  press("take_btn");
+  EXPECT_EQ(message(), storeTexts("Cash").format("amountFitted_format", "USD", "10,000"));
+  pass(2);
+  press("next_btn");
+  EXPECT_EQ(label("total_lab"), "10,200");
+  press("confirm_btn");
+  EXPECT_EQ(wallet().gold, 50000 - 10200);
+}
+
+TEST_F(CashingOutTest, AnAmountWithoutAPriceGivesWayToTheSmallestThatWorks) {
+  for (const auto& [rate, smallest] : {std::pair{"1000", "1,000"}, {"2.5", "3"}}) {
+    offerRate(rate);
+    openTab("oneClick_tab");
+    setAmount(2);
+    EXPECT_EQ(message(), storeTexts("Cash").format("setGoldMinPayout_format", smallest));
+    press("ok_btn");
+    press("take_btn");
+    EXPECT_EQ(label("cash_lab"), "X 1");
+  }
+}
+
+TEST_F(CashingOutTest, WithoutOfferedBanksTheTypedOneIsPaid) {
+  practice.order(R"({"do": "forget"})");
+  practice.order(R"({"do": "reply", "route": "transaction/getStores", "sample": "noBanks"})");
+  load();
+  openTab("bank_tab");
+  press("haveBank_obj");
+  type("bankName_input", "Village Bank");
+  press("save_btn");
   confirm();
-  EXPECT_EQ(message(), storeTexts("Cash").format("setGoldMinPayout_format", "1,000"));
-  EXPECT_TRUE(practice.seen(createPayout).empty());
+  EXPECT_EQ(message(), told("cashOutSuccess_msg"));
+  EXPECT_EQ(lastPayout()["bankName"].str(), "Village Bank");
+  EXPECT_EQ(lastPayout()["bankCode"].str(), "") << "the code of the bank before would send the money there";
+}
+
+TEST_F(CashingOutTest, OneClickAloneNeedsNoAllowance) {
+  practice.order(R"({"do": "forget"})");
+  practice.order(R"({"do": "reply", "route": "transaction/getStores", "sample": "oneClickAlone"})");
+  load();
+  openTab("oneClick_tab");
+  EXPECT_FALSE(shown("bank_tab"));
+  confirm();
+  press("ok_btn");
+  EXPECT_EQ(topBar()->goldText(), "39,800");
 }
 
 TEST_F(CashingOutTest, ASecondConfirmationBeforeTheAnswerSendsNothing) {
@@ -96,13 +147,59 @@ TEST_F(CashingOutTest, ASecondConfirmationBeforeTheAnswerSendsNothing) {
 
 TEST_F(CashingOutTest, APayoutWithoutAnAnswerIsNoFailureAndTheWalletIsReadAgain) {
   openTab("bank_tab");
-  practice.order(JSON{{"do", "broken"}, {"route", createPayout}});
-  confirm();
-  pass(2);
+  for (const auto& [fault, left] : {std::pair{"broken", "45,800"}, {"silence", "41,600"}}) {
+    practice.order(JSON{{"do", fault}, {"route", createPayout}});
+    confirm();
+    await([this] { return message() == told("noAnswer_msg"); });
+    pass(1);
+    EXPECT_EQ(topBar()->goldText(), left) << fault;
+    press("ok_btn");
+  }
+  EXPECT_EQ(seen(createPayout), 2);
+  EXPECT_EQ(wallet().gold, 41600);
+}
+
+struct SendingTest : CashingOutTest {
+  SendingTest() {
+    setting().setSecondPWD(owner, "sesame", [](int, const JSON&) {});
+    pass(0.5);
+  }
+  void sendWithPassword() {
+    confirm();
+    type("pwd_input", "sesame");
+    press("checkPWD_btn");
+  }
+};
+
+TEST_F(SendingTest, ARememberedReceiverCostsTodaysFee) {
+  engine.settings().set("KX_lastSendTargetID" + user().gid, "17001");
+  engine.settings().set("KX_lastSendTargetFee" + user().gid, 0.001);
+  common().window("cash")->Install();
+  openTab("send_tab");
+  EXPECT_EQ(label("goldRemain_lab"), "48,990");
+  sendWithPassword();
+  EXPECT_EQ(wallet().gold, 48990);
+}
+
+TEST_F(SendingTest, AReceiverOfAnUnknownLevelIsRefusedAndASendWithoutAnswerIsNoFailure) {
+  practice.order(R"({"do": "player", "gid": "17002", "flags": "0000000000000009"})");
+  openTab("send_tab");
+  press("noPlayer_obj");
+  type("gid_input", "17002");
+  press("find_btn");
+  EXPECT_EQ(message(), told("sendFail_msg"));
+  press("ok_btn");
+
+  press("noPlayer_obj");
+  type("gid_input", "17001");
+  press("find_btn");
+  practice.order(R"({"do": "broken", "route": "transaction/transferLaunch"})");
+  sendWithPassword();
+  pass(1);
   EXPECT_EQ(message(), told("noAnswer_msg"));
-  EXPECT_EQ(practice.seen(createPayout).size(), 1u);
-  EXPECT_EQ(wallet().gold, 45800);
-  EXPECT_EQ(topBar()->goldText(), "45,800");
+  EXPECT_FALSE(shown("pwd_input"));
+  EXPECT_EQ(seen("transaction/transferLaunch"), 1);
+  EXPECT_EQ(topBar()->goldText(), "48,990");
 }
 
 TEST_F(CashingOutTest, AfterAReconnectTheWindowOpensAndATransferIsAnnouncedOnce) {

@@ -117,6 +117,15 @@ TEST_F(OffersTest, ACountDownThatEndsLeavesNothingToBuy) {
   EXPECT_FALSE(openBankrupt()) << "it is used up";
 }
 
+TEST_F(OffersTest, WithNothingLeftToBuyTheWindowSaysSoAndCloses) {
+  for (StorePackageGroup& one : storePackage().package_list) one.package_list[0].rule.maxCount = 0;
+  window().Open();
+  pass(1);
+  EXPECT_EQ(message(), storeTexts("Offers").message("empty_msg"));
+  press("ok_btn");
+  EXPECT_FALSE(window().isShowing());
+}
+
 TEST_F(OffersTest, WithTheBankruptOfferUsedUpAMachineSaysSoItself) {
   practice.order(R"({"do": "player", "gold": 0, "chip": 0})");
   SceneLoader::Load("1000", JSON{{"gameID", "1000"}, {"isAuto", true}});

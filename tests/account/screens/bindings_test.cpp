@@ -151,6 +151,22 @@ TEST_F(BindAccountTest, ARefusalKeepsWhatWasTyped) {
   EXPECT_EQ(successes, 0);
 }
 
+TEST_F(BindAccountTest, ALostAccountStartsTheFormAnewAndTooManyBindingsCloseIt) {
+  fill("ada", "secret", "secret");
+  refuse("member/bindSign", 202);
+  press("register_btn");
+  EXPECT_EQ(message(), texts.message("bindErrorNoAccount_msg"));
+  answerLeft();
+  EXPECT_EQ(input("regPWD_input").text(), "");
+
+  fill("ada", "secret", "secret");
+  refuse("member/bindSign", 201);
+  press("register_btn");
+  EXPECT_EQ(readAlert(), texts.message("bindTooMuch_msg"));
+  EXPECT_FALSE(bindAccountWindow().isShowing());
+  EXPECT_EQ(successes, 0);
+}
+
 TEST_F(BindAccountTest, TheSamePlayerComesBackAfterACutAndAtTheNextStart) {
   const std::string gid = user().gid;
   const char* password = R"(a"b\c'รหัส\)";

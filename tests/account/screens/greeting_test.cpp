@@ -101,6 +101,14 @@ TEST_F(GreetingTest, ARewardWhoseAnswerWasLostIsInTheWalletAfterTheNextPress) {
   EXPECT_EQ(user().player_gold, before + 1000);
 }
 
+TEST_F(GreetingTest, ARewardThatNamesNoWalletLeavesItAlone) {
+  const double before = user().player_gold;
+  greet("loginRewardUI");
+  reply("dailyLogin/getReward", 0, {{"gold", 1000}});
+  press("take_btn");
+  EXPECT_EQ(user().player_gold, before);
+}
+
 TEST_F(GreetingTest, TakenDaysFollowFromNewAndDay) {
   for (const auto& [isNew, day, taken] : {std::tuple{1, 0, "....."}, {0, 0, "x...."}, {1, 3, "xxx.."}, {0, 3, "xxxx."},
                                           {1, 9, "xxxxx"}, {1, -1, "....."}}) {

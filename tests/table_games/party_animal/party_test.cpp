@@ -39,6 +39,21 @@ TEST_F(PartyTest, EachOutcomeIsShownToItsEndBeforeTheNextRound) {
   }
 }
 
+struct PoorPartyTest : PartyTest {
+  PoorPartyTest() : PartyTest({R"({"do": "player", "gold": 1000})"}) {}
+};
+
+TEST_F(PoorPartyTest, AChipWithoutGoldOpensTheOfferAndThePurchaseLandsAtTheTable) {
+  practice.order(R"({"do": "offers"})");
+  practice.order(R"({"do": "newGift"})");
+  for (const char* button : {"chip_3", "area_0", "buy_comeback", "confirm_btn"}) pass(0.8), tap(button);
+  pass(1);
+  practice.order(R"({"do": "pay"})");
+  pass(2);
+  EXPECT_GT(ledger(), 1000);
+  EXPECT_EQ(topUI().gold_value(), ledger());
+}
+
 TEST_F(PartyTest, QuickChipsUpToTheMaximumAndOneInTheLastSecondAllCount) {
   const double gold = ledger();
   tap("chip_3");

@@ -9,7 +9,7 @@
 #include "tests/support/player_test.h"
 
 struct PartyTest : PlayerTest {
-  PartyTest() {
+  explicit PartyTest(std::initializer_list<const char*> orders = {}) : PlayerTest(orders) {
     for (const char* name : {"tab_2", "game_8003", "ok_btn", "partyRoom_0", "table_0/enter_btn"}) press(name);
     pass(2);
     await([this] { return !isOpen(); });

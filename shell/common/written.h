@@ -1,0 +1,13 @@
+// How the lobby's windows write gold, moments, and the texts that a server sends in several languages.
+#pragma once
+
+#include <string>
+
+#include "session/json/json.h"
+
+// In the lobby's format.
+std::string goldText(double gold);
+// A moment of the server's time, as the player's clock shows it.
+std::string timeText(int time, const std::string& pattern);
+// Of an object of texts by language: that of the player's, else the "Default" one.
+std::string inPlayersLanguage(const JSON::Value& texts);
