@@ -26,7 +26,6 @@ public:
   // ---- for the buttons
   void clickOpenMasterID();
   void clickEarn();
-  void recheckClaim();
   void OnQuitMentor();
   void ClickChatWithMentor();
   void ClickMentorInfo() { OnShowPlayerInfo(myData_["mentor"]["gid"].str()); }

@@ -9,7 +9,6 @@
 #include "engine/base/owned.h"
 #include "models/activities/activity.h"
 #include "models/player/user.h"
-#include "models/player/wallet.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
@@ -105,20 +104,11 @@ void activityMasterUI::clickEarn() {
   if (myData_["gemReward"].l() < 1 || guard_.isLoading()) return;
   if (!user().is_verify()) return askForPhone({});
   activity().masterReward(*this, guard_.until([this](int error, const JSON& reply) {
-    if (error < 0) return recheckClaim();
     if (error != 0) return react(error, refusedClaim);
     showMoney();
     draw(activity().masterData());
     WindowManager::Alert(masterTexts().format("earnSuccess_format", capped(reply["gemReward"])));
   }));
-}
-
-// The gems may have been paid all the same, and a second claim would then end the session.
-void activityMasterUI::recheckClaim() {
-  readWallet(*this, showMoney);
-  refresh([this] {
-    if (myData_["gemReward"].l() > 0) alert("earnFailed_msg");
-  });
 }
 
 // ---- parting

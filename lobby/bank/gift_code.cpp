@@ -31,7 +31,6 @@ void LobbyCodePrizeUI::OpenWindow() {
   ticket_->show();
   success_window_->hide();
   Open();
-  setMask(false);  // the hub below is larger, and would compete with it
 }
 
 void LobbyCodePrizeUI::offerBinding() {

@@ -83,7 +83,8 @@ void WindowBase::setMask(bool isSecondWindow) {
   Sprite* sprite = mask ? mask->get<Sprite>() : nullptr;
   if (!sprite) return;
   Colour colour = sprite->colour();
-  colour.a = global().maskAlpha[isSecondWindow ? 1 : 0];
+  constexpr float aboveAWindow = 0.68f;  // the one below is still seen, but does not compete
+  colour.a = isSecondWindow ? aboveAWindow : global().maskAlpha[0];
   sprite->setColour(colour);
 }
 

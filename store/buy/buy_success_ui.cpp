@@ -39,7 +39,6 @@ void storeBuySuccessUI::Init(const JSON& result) {
   showBonus(result);
   showVip(result["player"]);
   Open();
-  setMask(false);
 }
 
 void storeBuySuccessUI::showBonus(const JSON& result) {

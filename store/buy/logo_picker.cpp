@@ -69,7 +69,6 @@ void LogoChooser::OpenChooseBank(const Tracked& owner, const std::vector<BANK>& 
                                  std::function<void(const std::string&)> next) {
   next_ = owned(owner, std::move(next));
   Open();
-  setMask(false);
   picker_->fill(logosOf(banks), chosenCode);
 }
 

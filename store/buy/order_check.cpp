@@ -22,7 +22,6 @@ void OrderCheck::OpenView(const Order& order, std::function<void()> changeMeans,
   bonus_lab_->setText(order.bonusGold > 0 ? texts().format("plusBonus_format", order.bonusGold) : order.tip);
   cash_lab_->setText(priceText(order.currency, order.price));
   Open();
-  setMask(false);  // the packs behind it would distract
 }
 
 void OrderCheck::showMeans(const std::string& caption, const std::string& means) {

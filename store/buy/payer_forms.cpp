@@ -40,7 +40,6 @@ void PayerForm::edit(std::function<void()> done) {
   done_ = std::move(done);
   InitData();
   Open();
-  setMask(false);
 }
 
 void PayerForm::clickOK() {

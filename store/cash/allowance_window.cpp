@@ -38,7 +38,6 @@ void cashDetailUI::describe(ClassTable<cashDetailUI>& table) {
 
 void cashDetailUI::Open() {
   WindowBase::Open();
-  setMask(false);
   const auto detail = store().cashDetail;
   if (!detail) return present({});
   loading_obj_->show();

@@ -46,7 +46,6 @@ void AmountWindow::openAs(const Kind& kind, std::int64_t gold, Adding rules, Nex
   rules_ = std::move(rules);
   goldCallback_ = std::move(next);
   Open();
-  setMask(false);
   gold_input_->setUpbound(kind.upbound);
   gold_input_->setValue(gold);
   tip_lab_->setText(rules_.minPayout >= 0 ? texts().format(kind.tip, amountText(rules_.minPayout)) : "");

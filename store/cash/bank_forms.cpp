@@ -17,7 +17,6 @@ void BankForm::OpenFor(std::shared_ptr<PayoutGateway> gateway, std::function<voi
   saved_ = std::move(saved);
   const BANK kept = gateway_->bankData();
   Open();
-  setMask(false);
   showBanks(gateway_->offer().bank_list, kept);
   account_input_->setText(kept.accountNumber);
   name_input_->setText(kept.accountName);

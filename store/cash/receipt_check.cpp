@@ -28,7 +28,6 @@ void ReceiptCheck::OpenWith(const Receipt& receipt, std::function<void()> confir
   where_lab_->setText(receipt.where);
   bank_logo_->setPicture(receipt.logo);
   Open();
-  setMask(false);  // the same figures behind it would distract
 }
 
 void ReceiptCheck::clickOK() {

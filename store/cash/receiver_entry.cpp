@@ -11,7 +11,6 @@ void cashPlayerUI::describe(ClassTable<cashPlayerUI>& table) {
 void cashPlayerUI::OpenWith(const std::string& target, std::function<void(const std::string&, int)> found) {
   gidCallback_ = std::move(found);
   Open();
-  setMask(false);
   gid_input_->setText(target);
 }
 

@@ -40,7 +40,6 @@ void storeActivityAccumulateUI::Open() {
   const std::size_t next = sum.reached(), count = sum.prize_list.size();
   if (count == 0) return;
   WindowBase::Open();
-  setMask(false);
   bar_spr_->setFill(static_cast<float>(sum.fill()));
   // Each mark stands at the end of its stretch of the bar.
   Node& row = *bar_item_->parent();

@@ -7,6 +7,7 @@
 #include "models/player/user.h"
 #include "models/slots/slot.h"
 #include "practice/core/world.h"
+#include "shell/common/written.h"
 #include "tests/support/player_test.h"
 
 namespace {
@@ -155,17 +156,6 @@ TEST_F(ActivitiesTest, GemsAreOfferedOnceAndAgainAfterANewStep) {
   EXPECT_TRUE(shown("over500_obj"));
   EXPECT_TRUE(activity().checkIsApprentices("30005"));
   EXPECT_FALSE(activity().checkIsMaster("30015"));
-}
-
-TEST_F(ActivitiesTest, GemsWhoseAnswerWasLostArriveAndAreNotOfferedAgain) {
-  const double before = user().player_gem;
-  openAt(master);
-  practice.order(R"({"do": "silence", "route": "assist.profitableHandler.getMentorReward"})");
-  press("earn_btn");
-  await([this] { return label("canGetGEM_lab") == "0"; });
-  pass(1);
-  EXPECT_EQ(user().player_gem, before + 5);
-  EXPECT_EQ(message(), "");
 }
 
 TEST_F(ActivitiesTest, TheLastLoginChangesItsUnitAtThreeLimits) {

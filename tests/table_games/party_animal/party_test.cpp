@@ -40,7 +40,7 @@ TEST_F(PartyTest, EachOutcomeIsShownToItsEndBeforeTheNextRound) {
 }
 
 struct PoorPartyTest : PartyTest {
-  PoorPartyTest() : PartyTest({R"({"do": "player", "gold": 1000})"}) {}
+  PoorPartyTest() : PartyTest({R"({"do": "player", "gold": 900})"}) {}
 };
 
 TEST_F(PoorPartyTest, AChipWithoutGoldOpensTheOfferAndThePurchaseLandsAtTheTable) {
@@ -50,7 +50,7 @@ TEST_F(PoorPartyTest, AChipWithoutGoldOpensTheOfferAndThePurchaseLandsAtTheTable
   pass(1);
   practice.order(R"({"do": "pay"})");
   pass(2);
-  EXPECT_GT(ledger(), 1000);
+  EXPECT_GT(ledger(), 900);
   EXPECT_EQ(topUI().gold_value(), ledger());
 }
 
