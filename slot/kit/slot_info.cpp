@@ -58,10 +58,13 @@ void addMultiple(const Node& original, int place, const std::string& picture, in
   write(card, "wins", "×" + formatNumber(multiple, "N0"));
 }
 
-void addMultiples(const Node& original, const std::vector<int>& bySymbol) {
+// One card for each symbol that pays. Gives their number.
+int addMultiples(const Node& original, const std::vector<int>& bySymbol) {
+  int place = 0;
   for (int symbol = 0; symbol < std::ssize(bySymbol); ++symbol) {
-    addMultiple(original, symbol, symbolPicture(symbol), bySymbol[symbol]);
+    if (bySymbol[symbol] > 0) addMultiple(original, place++, symbolPicture(symbol), bySymbol[symbol]);
   }
+  return place;
 }
 
 }  // namespace
@@ -81,8 +84,7 @@ void SlotInfo::drawPages(const GameSettings& game) {
   if (line_chart_) drawLines(game);
   if (plate_card_) addMultiples(*plate_card_, game.allPlate);
   if (!ring_card_) return;
-  addMultiples(*ring_card_, game.ring.pays);
-  const int place = static_cast<int>(game.ring.pays.size());
+  const int place = addMultiples(*ring_card_, game.ring.pays);
   addMultiple(*ring_card_, place, "four_of_a_kind", game.ring.fourOfAKind);
   if (game.ring.threeOfAKind > 0) addMultiple(*ring_card_, place + 1, "three_of_a_kind", game.ring.threeOfAKind);
 }

@@ -22,12 +22,21 @@ bool CK_GameData::readOwn(const JSON& /*result*/, SpinData& into) {
   }
   into.hook = reels.empty() ? Usual : reels.size() > 3 ? ReplaceOver3 : Replace;
 
-  for (auto* list : {&into.slotdata.ap_list, &into.slotdata.prize_list}) {
-    for (SlotData::Prize& prize : *list) {
-      if (prize.type == allPlatePrize) std::ranges::fill(prize.pos, prize.item);
-    }
-  }
+  fillWholePlate(into);
   return true;
+}
+
+// The prize is its symbol in all cells. Only the show before it leaves the wilds of a free game as they are.
+void CK_GameData::fillWholePlate(SpinData& spin) const {
+  SlotData& plate = spin.slotdata;
+  const int scatter = scene().settings().scatter;
+  for (SlotData::Prize& prize : plate.prize_list) {
+    if (prize.type == allPlatePrize) std::ranges::fill(prize.pos, prize.item);
+  }
+  for (SlotData::Prize& shown : plate.ap_list) {
+    if (spin.now_times > 0) std::ranges::replace_copy(plate.reels, shown.pos.begin(), scatter, shown.item);
+    else std::ranges::fill(shown.pos, shown.item);
+  }
 }
 
 void CK_GameData::fillReel(int reel, int symbol, SlotData& plate) const {

@@ -20,4 +20,5 @@ protected:
 
 private:
   void fillReel(int reel, int symbol, SlotData& plate) const;
+  void fillWholePlate(SpinData& spin) const;
 };

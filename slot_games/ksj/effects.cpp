@@ -1,11 +1,11 @@
 #include "slot_games/ksj/effects.h"
 
 #include "engine/drawing/sprite.h"
-#include "engine/text/format.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/reel_set.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
+#include "slot/kit/way_text.h"
 #include "slot/kit/win_show.h"
 #include "slot_games/ksj/game_data.h"
 #include "slot_games/ksj/multiplier.h"
@@ -109,11 +109,8 @@ Routine KSJ_Effects::ScatterAni() {
 
 std::string KSJ_Effects::prizeText(const SlotData::Prize& prize) const {
   const TextTable& texts = scene().gameTexts();
-  const std::string win = formatNumber(prize.base_win, SlotGameData::totalwinFormat());
-  if (prize.line < 0) {
-    const std::string sign = texts.message(texts.format("line_format", formatNumber(prize.item, "00")));
-    return texts.format("line_msg00", prize.count, sign, win);
-  }
+  const std::string win = winText(prize.base_win);
+  if (prize.line < 0) return texts.format("line_msg00", prize.count, signOf(prize.item, texts), win);
   if (scene().spin().now_times == 0) return {};
   const double unit = data().line_bet * prize.times;
   const std::string pay = formatNumber(unit > 0 ? prize.base_win / unit : 0, "N0");

@@ -34,6 +34,9 @@ void SBHZ_Effects::Install(SlotScene& scene) {
   GameEffects::Install(scene);
   roulette_->Install(scene);
   scene.show().addStep("allLines", {[this] { return showsAllPrizes(); }, [this] { return RapidShowAllPrizes(); }});
+  scene.round().reports.add(*this, [this](const JSON& record) {
+    if (record["state"].str() == nameOf(BarState::GAME_END) && record["haveJP"].boolean()) ResetMonkey();
+  });
 }
 
 void SBHZ_Effects::reset() {
@@ -90,6 +93,9 @@ Routine SBHZ_Effects::MonkeyPerform() {
   SetBGFPS(gustSpeed);
   co_await scene().clips().play("lock");
 }
+
+// They leave before the jackpot game, not only when its win is taken.
+void SBHZ_Effects::ResetMonkey() { wildBG_->Close(); }
 
 void SBHZ_Effects::SetBGFPS(double speed) {
   for (const auto& scenery : bgSelect_) scenery->setSpeed(speed);

@@ -32,6 +32,7 @@ public:
 
 private:
   Routine MonkeyPerform();
+  void ResetMonkey();
   bool showsAllPrizes() const;
   Routine RapidShowAllPrizes();
   void SetBGFPS(double speed);

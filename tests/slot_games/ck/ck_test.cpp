@@ -8,7 +8,7 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr int scatter = 21;
+constexpr int wild = 20, scatter = 21;
 
 class CKTest : public DrawnRoundsTest {
 protected:
@@ -55,6 +55,18 @@ TEST_F(CKTest, TheCatNeedsFourReelsAndABrokenReplacementTakesTheErrorRoad) {
     if (!roll) continue;
     scene().data().InitFreeGameData(0);
     EXPECT_EQ(scene().spin().hook, *roll);
+  }
+}
+
+TEST_F(CKTest, TheShowOfAWholePlateInAFreeGameKeepsItsWilds) {
+  const JSON outcome = sample("wholePlate"), free = outcome["spinResult"]["free"]["results"][0].json();
+  const int item = free["prizes"]["allplate"]["id"].i();
+  free["plate"].json().Set("rp", std::vector{item, wild, item, item, item});
+  parse(outcome);
+  scene().data().InitFreeGameData(0);
+  const SlotData& plate = scene().spin().slotdata;
+  for (int cell = 0; cell < 20; ++cell) {
+    EXPECT_EQ(plate.ap_list.front().pos[cell], cell % 5 == 1 && plate.reels[cell] != scatter ? wild : item) << cell;
   }
 }
 

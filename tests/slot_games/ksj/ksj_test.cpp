@@ -16,8 +16,6 @@ protected:
   KSJTest() { sitDown("1009"); }
 
   const Reel& reel(int number) const { return dynamic_cast<ReelSet&>(scene().plate()).reel(number); }
-  std::string text(const char* label) const { return shown(label)->get<Label>()->text(); }
-  JSON copyOfSample(const char* name) { return JSON::Parse(sample(name).ToString()); }
 };
 
 TEST_F(KSJTest, ClientAndServiceAgreeOnPrizesColoursAndMultipliers) {
@@ -47,7 +45,7 @@ TEST_F(KSJTest, TheDearestColourOfTheLastReelColoursFreeGamesFromTheThirdReelOn)
   const std::pair<std::vector<int>, int> cases[] = {
       {{0, 1, 2}, red}, {{red, purple, 2}, purple}, {{gold, 1, purple}, gold}};
   for (const auto& [lastReel, colour] : cases) {
-    const JSON outcome = copyOfSample("purple"), result = outcome["spinResult"].json();
+    const JSON outcome = sample("purple"), result = outcome["spinResult"].json();
     const std::vector<int> plain{0, 1, 2}, withRed{red, 1, 2}, withGold{gold, 1, 2};
     result["plate"].json().Set("reels", std::vector{withGold, plain, withRed, withGold, lastReel});
     result["free"]["results"][0]["plate"].json().Set("reels", std::vector{plain, withRed, withGold, plain, withRed});
@@ -58,7 +56,7 @@ TEST_F(KSJTest, TheDearestColourOfTheLastReelColoursFreeGamesFromTheThirdReelOn)
 }
 
 TEST_F(KSJTest, AnUnknownSymbolTakesTheErrorRoadAndAMissingMultiplierCountsAsOne) {
-  const JSON outcome = copyOfSample("purple"), free = outcome["spinResult"]["free"]["results"][0].json();
+  const JSON outcome = sample("purple"), free = outcome["spinResult"]["free"]["results"][0].json();
   free.Remove("x");
   ASSERT_FALSE(takesErrorRoad(outcome));
   scene().data().InitFreeGameData(0);
@@ -69,10 +67,9 @@ TEST_F(KSJTest, AnUnknownSymbolTakesTheErrorRoadAndAMissingMultiplierCountsAsOne
 
 TEST_F(KSJTest, ScattersRollPastTheLastReelInTheirColoursButRedWhileItIsHeld) {
   const auto passing = [&](const char* name, int fromReel) {
-    const JSON outcome = copyOfSample(name);
+    const JSON outcome = sample(name);
     outcome["spinResult"]["plate"]["strips"][4][2] = 24;  // a scatter passes just before this stop
-    practice.order(JSON{{"do", "next"}, {"gameID", "1009"}, {"outcome", outcome}});
-    bar().ClickSpin();
+    spinFor(outcome);
     awaitBar(BarState::CAN_SKIP_ROLL);
     await([&] { return fromReel < 0 || reel(fromReel).isAtRest(); });
     std::set<std::string> seen;
@@ -107,21 +104,21 @@ TEST_F(KSJTest, TheHaloIsForADearerColourThatWinsFreeGamesAndNotAfterAnEarlyStop
 TEST_F(KSJTest, TheScatterComesFirstTheMultiplierGrowsOnlyWhenItChangesAndLeavingClearsBoth) {
   replay("gold");
   awaitBar(BarState::CAN_SKIP_ANI);
-  EXPECT_EQ(text("equation_lab"), scene().gameTexts().format("line_msg00", 3, "🔮", 50));
+  EXPECT_EQ(textOf("equation_lab"), scene().gameTexts().format("line_msg00", 3, "🔮", 50));
   std::vector<std::pair<std::string, bool>> shownAndGrows;
   for (const int number : {1, 2, 3}) {
     awaitFreeSpin(number);
     pass(0.3);
-    shownAndGrows.emplace_back(text("multipleLabel"), shown("multipleParent")->scale().x > 1);
+    shownAndGrows.emplace_back(textOf("multipleLabel"), shown("multipleParent")->scale().x > 1);
     if (number != 2) continue;
-    EXPECT_THAT(text("msg_lab"), testing::Not(testing::HasSubstr("3")));  // the game that it adds is still a secret
+    EXPECT_THAT(textOf("msg_lab"), testing::Not(testing::HasSubstr("3")));  // the game that it adds is still a secret
     await([&] { return shown("loop"); });
   }
   EXPECT_THAT(shownAndGrows, ElementsAre(std::pair("×1", false), std::pair("×4", true), std::pair("×4", false)));
   awaitBar(BarState::CAN_SKIP_ANI);
   const SlotData::Prize& prize = scene().spin().slotdata.prize_list.front();
   const double pay = scene().settings().paytable.at(prize.item)[prize.count];
-  EXPECT_EQ(text("equation_lab"), scene().gameTexts().format("line_msg02", prize.line + 1, 1, pay, 4, pay * 4));
+  EXPECT_EQ(textOf("equation_lab"), scene().gameTexts().format("line_msg02", prize.line + 1, 1, pay, 4, pay * 4));
 
   bar().clickReplayEntry();
   replay("loss");

@@ -161,6 +161,17 @@ TEST_F(SBHZTest, TheRouletteDrawsCountAndFruitAndEachMonkeyLocksOnceUntilTheRoun
   EXPECT_EQ(heard["wild_lock"], 2);
 }
 
+TEST_F(SBHZTest, FreeGamesGoOnWithAllReelsLockedAndTheMonkeysLeaveBeforeAJackpot) {
+  const JSON outcome = sample("free");
+  outcome["spinResult"]["plate"].json().Set("reels", JSON::Parse("[[0,1,2],[0,1,2],[0,1,2]]"));
+  outcome.Add("jackpot", JSON{{"type", 1}});
+  spinFor(outcome);
+  awaitFreeSpin(2);
+  EXPECT_EQ(locks(), "BBB");
+  await([&] { return scene().Jp_obj->isShown(); });
+  EXPECT_EQ(locks(), "---");
+}
+
 TEST_F(SBHZTest, AReplayThatIsLeftDuringTheRouletteLeavesNothingOfIt) {
   replay("freeOffWheel");
   await([&] { return heard["roulette_0"] > 0; });
