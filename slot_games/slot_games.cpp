@@ -16,6 +16,7 @@
 #include "slot_games/ksj/ksj.h"
 #include "slot_games/shg/shg.h"
 #include "slot_games/hb/hb.h"
+#include "slot_games/bcgm/bcgm.h"
 #include "slot_games/htw/htw.h"
 #include "slot_games/sbhz/sbhz.h"
 #include "slot_games/s8/s8.h"
@@ -42,6 +43,7 @@ void registerSlotGames() {
   registerKSJ();
   registerSHG();
   registerHB();
+  registerBCGM();
   registerHTW();
   registerSBHZ();
   registerS8();

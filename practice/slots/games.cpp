@@ -16,6 +16,7 @@
 #include "practice/slots/ksj/ksj.h"
 #include "practice/slots/shg/shg.h"
 #include "practice/slots/hb/hb.h"
+#include "practice/slots/bcgm/bcgm.h"
 #include "practice/slots/htw/htw.h"
 #include "practice/slots/sbhz/sbhz.h"
 #include "practice/slots/s8/s8.h"
@@ -45,6 +46,7 @@ void addSlotGames(Catalogue& catalogue) {
   catalogue.add<KSJ>();
   catalogue.add<SHG>();
   catalogue.add<HB>();
+  catalogue.add<BCGM>();
   catalogue.add<HTW>();
   catalogue.add<SBHZ>();
   catalogue.add<S8>();
