@@ -22,7 +22,7 @@ protected:
     });
     for (const JSON& reply : replies) {
       parse(reply);
-      for (check(); scene().spin().now_times < scene().spin().total_times; check()) {
+      for (check(); scene().spin().hasNextFreeSpin() || scene().spin().pendingTimes > 0; check()) {
         scene().data().InitFreeGameData(scene().spin().now_times);
       }
       ASSERT_EQ(scene().spin().slotdata.addWin, scene().spin().slotdata.totalWin) << reply.ToString();
