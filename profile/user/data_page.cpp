@@ -39,12 +39,9 @@ std::string standingText(const ActivityService::Standing& activity) {
 }  // namespace
 
 std::string elapsedText(const TextTable& texts, int secondsAgo, std::int64_t localTime) {
-  constexpr int minute = 60, hour = 3600, day = 86400;
-  const auto roundedUp = [secondsAgo](int unit) { return (std::max(secondsAgo, 0) + unit - 1) / unit; };
-  if (secondsAgo < hour) return texts.format("lastLogin01_format", roundedUp(minute));
-  if (secondsAgo < day) return texts.format("lastLogin02_format", roundedUp(hour));
-  if (secondsAgo < 30 * day) return texts.format("lastLogin03_format", roundedUp(day));
-  return formatTime(static_cast<double>(localTime), texts.format("lastLogin04_format"));
+  return agoText({texts.format("lastLogin01_format"), texts.format("lastLogin02_format"),
+                  texts.format("lastLogin03_format"), texts.format("lastLogin04_format")},
+                 secondsAgo, localTime);
 }
 
 void UserDataPage::describe(ClassTable<UserDataPage>& table) {

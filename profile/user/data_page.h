@@ -12,7 +12,7 @@ class PictureView;
 class ProgressBar;
 class VipShield;
 
-// How long ago that was: in minutes, hours or days, each rounded up, and after 30 days as a date.
+// How long ago the last login was, in the words of the profile.
 std::string elapsedText(const TextTable& texts, int secondsAgo, std::int64_t localTime);
 
 class UserDataPage : public Component {

@@ -1,5 +1,7 @@
 #include "shell/common/written.h"
 
+#include <algorithm>
+
 #include "engine/text/format.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
@@ -9,6 +11,15 @@ std::string goldText(double gold) { return formatNumber(gold, common().getValueF
 
 std::string timeText(int time, const std::string& pattern) {
   return formatTime(static_cast<double>(global().QOR->locationDateTime(time)), pattern);
+}
+
+std::string agoText(const AgoFormats& formats, std::int64_t secondsAgo, std::int64_t localTime) {
+  constexpr std::int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+  const auto in = [secondsAgo](std::int64_t unit) { return (std::max<std::int64_t>(secondsAgo, 0) + unit - 1) / unit; };
+  if (secondsAgo < hour) return formatText(formats.minutes, in(minute));
+  if (secondsAgo < day) return formatText(formats.hours, in(hour));
+  if (secondsAgo < 30 * day) return formatText(formats.days, in(day));
+  return formatTime(static_cast<double>(localTime), formats.date);
 }
 
 std::string inPlayersLanguage(const JSON::Value& texts) {

@@ -4,7 +4,6 @@
 #include "models/store/store.h"
 #include "session/facade/qor.h"
 #include "shell/root/global.h"
-#include "shell/widgets/choose_object_ui.h"
 #include "shell/windows/window_manager.h"
 #include "store/buy/buy_ui.h"
 #include "store/buy/store_texts.h"
@@ -64,20 +63,8 @@ std::vector<std::string> buyGateWayUI::bankNames() const {
 void buyGateWayUI::checkBank(const OrderCheck::Order& order, const std::vector<std::string>& names,
                              std::function<void(const JSON&)> next) {
   if (names.empty()) return next({});
-  OrderCheck& check = hub().dialog<OrderCheck>("buy_check");
-  const auto bankIDX = std::make_shared<std::size_t>(0);
-  const auto setBank = [this, &check, names, bankIDX](int chosen) {
-    *bankIDX = static_cast<std::size_t>(chosen);
-    check.showMeans(message("means_msg"), names[*bankIDX]);
-  };
-  const auto changeBank = [this, names, bankIDX, setBank] {
-    chooseWindow().OpenChooseWindow(*this, names, setBank, static_cast<int>(*bankIDX));
-  };
-  setBank(0);
-  check.OpenView(order, changeBank, [this, &check, bankIDX, next] {
-    check.Close();
-    next({{"bankCode", targetStore_->bank_list[*bankIDX].code}});
-  });
+  const auto buy = [this, next](std::size_t bank) { next({{"bankCode", targetStore_->bank_list[bank].code}}); };
+  hub().dialog<OrderCheck>("buy_check").OpenWithChoice(order, message("means_msg"), names, buy);
 }
 
 // ---- the order

@@ -2,6 +2,7 @@
 
 #include "engine/text/label.h"
 #include "shell/common/written.h"
+#include "shell/widgets/choose_object_ui.h"
 #include "store/buy/store_texts.h"
 
 void OrderCheck::describe(ClassTable<OrderCheck>& table) {
@@ -22,6 +23,22 @@ void OrderCheck::OpenView(const Order& order, std::function<void()> changeMeans,
   bonus_lab_->setText(order.bonusGold > 0 ? texts().format("plusBonus_format", order.bonusGold) : order.tip);
   cash_lab_->setText(priceText(order.currency, order.price));
   Open();
+}
+
+void OrderCheck::OpenWithChoice(const Order& order, const std::string& caption, const std::vector<std::string>& names,
+                                std::function<void(std::size_t)> buy) {
+  const auto choose = [this, caption, names](int idx) {
+    chosen_ = static_cast<std::size_t>(idx);
+    showMeans(caption, names.at(chosen_));
+  };
+  const auto change = [this, names, choose] {
+    chooseWindow().OpenChooseWindow(*this, names, choose, static_cast<int>(chosen_));
+  };
+  choose(0);
+  OpenView(order, change, [this, buy = std::move(buy)] {
+    Close();
+    buy(chosen_);
+  });
 }
 
 void OrderCheck::showMeans(const std::string& caption, const std::string& means) {

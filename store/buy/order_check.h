@@ -19,6 +19,9 @@ public:
 
   // Neither button closes it by itself.
   void OpenView(const Order& order, std::function<void()> changeMeans, std::function<void()> buy);
+  // The player picks one of `names`, which must not be empty; the first at the start. It closes before `buy`.
+  void OpenWithChoice(const Order& order, const std::string& caption, const std::vector<std::string>& names,
+                      std::function<void(std::size_t chosen)> buy);
   // A bank, a payer or a card.
   void showMeans(const std::string& caption, const std::string& means);
 
@@ -28,4 +31,5 @@ private:
 
   Ref<Label> gold_lab_, bonus_lab_, cash_lab_, caption_lab_, means_lab_;
   Hook<void()> changeMeans_, buy_;
+  std::size_t chosen_ = 0;
 };

@@ -15,7 +15,6 @@
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
-#include "shell/widgets/choose_object_ui.h"
 #include "shell/windows/window_manager.h"
 #include "store/buy/buy_ui.h"
 #include "store/buy/order_check.h"
@@ -194,23 +193,13 @@ void storePackageUI::buyPackage(const StorePackageData& package) {
   std::vector<std::string> names;
   for (const std::string& code : package.rule.store_list) names.push_back(dealerName(code));
 
-  const auto gatewayIDX = std::make_shared<std::size_t>(0);
-  const auto choose = [this, names, gatewayIDX](int chosen) {
-    *gatewayIDX = static_cast<std::size_t>(chosen);
-    check_->showMeans(texts().message("means_msg"), names[*gatewayIDX]);
-  };
-  const auto change = [this, names, gatewayIDX, choose] {
-    chooseWindow().OpenChooseWindow(*this, names, choose, static_cast<int>(*gatewayIDX));
-  };
-  const auto buy = [this, package, gatewayIDX] {
-    check_->Close();
-    storePackage().buyPackage(*this, package, package.rule.store_list[*gatewayIDX],
+  const auto buy = [this, package](std::size_t dealer) {
+    storePackage().buyPackage(*this, package, package.rule.store_list[dealer],
                               ordering_.until(std::bind_front(&storePackageUI::buyCallback, this)));
   };
-  choose(0);
-  const StorePackageData::Content& content = package.content;
-  check_->OpenView({content.currency, content.price, toWhole<std::int64_t>(content.gold), 0, package.viewInfo.tip},
-                   change, buy);
+  const auto& [currency, price, originPrice, gold] = package.content;
+  const OrderCheck::Order order{currency, price, toWhole<std::int64_t>(gold), 0, package.viewInfo.tip};
+  check_->OpenWithChoice(order, texts().message("means_msg"), names, buy);
 }
 
 void storePackageUI::buyCallback(int error, const JSON& reply) {

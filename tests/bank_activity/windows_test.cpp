@@ -2,6 +2,7 @@
 #include "bank_activity/texts.h"
 #include "bank_activity/window/activity_ui.h"
 #include "engine/device/settings.h"
+#include "engine/widgets/input.h"
 #include "models/activities/activity.h"
 #include "models/activities/agency.h"
 #include "models/player/user.h"
@@ -156,6 +157,27 @@ TEST_F(ActivitiesTest, GemsAreOfferedOnceAndAgainAfterANewStep) {
   EXPECT_TRUE(shown("over500_obj"));
   EXPECT_TRUE(activity().checkIsApprentices("30005"));
   EXPECT_FALSE(activity().checkIsMaster("30015"));
+}
+
+struct WithoutAPhoneTest : ActivitiesTest {
+  WithoutAPhoneTest() : ActivitiesTest(std::initializer_list<const char*>{}) {}
+};
+
+TEST_F(WithoutAPhoneTest, NoGemsAreClaimedAndTheCodeIsAskedForOnceOneIsBound) {
+  openAt(master);
+  press("earn_btn");
+  press("cancel_btn");
+  EXPECT_EQ(seen("assist.profitableHandler.getMentorReward"), 0);
+
+  press("code_btn");
+  press("ok_btn");
+  shown("phone_input")->get<Input>()->setText("5551234");
+  press("next_btn");
+  shown("code_input")->get<Input>()->setText("1234");
+  press("bind_btn");
+  EXPECT_FALSE(shown("edit_input"));
+  press("ok_btn");
+  EXPECT_TRUE(shown("edit_input"));
 }
 
 TEST_F(ActivitiesTest, TheLastLoginChangesItsUnitAtThreeLimits) {
