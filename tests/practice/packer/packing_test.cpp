@@ -2,7 +2,7 @@
 #include "engine/engine.h"
 #include "practice/files.h"
 #include "practice/packing.h"
-#include "tests/support/folder.h"
+#include "tests/support/packed_content.h"
 
 #include <gmock/gmock.h>
 
@@ -104,6 +104,14 @@ TEST_F(PackingTest, AMistakeIsToldAsLongAsItIsThere) {
     pack();
     EXPECT_THAT(mistakes, testing::HasSubstr("kit.none"));
   }
+}
+
+// Once all is in the store, the packer has nothing to say but mistakes.
+TEST(Packer, FindsNoMistakeInOurContent) {
+  PackedContent::withSamples();
+  testing::internal::CaptureStderr();
+  const PackedContent again(sourceFolder() / "showroom/content/samples");
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "");
 }
 
 TEST_F(PackingTest, AFolderThatLostABundleIsPackedAgain) {
