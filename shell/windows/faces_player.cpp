@@ -2,11 +2,9 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
-#include "engine/motion/timeline.h"
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 namespace {
 
@@ -19,16 +17,16 @@ bool liesTurned(const Node& node) {
 
 }  // namespace
 
-void FacesPlayer::describe(ClassTable<FacesPlayer>& table) {
-  table.field("uprightScale", &FacesPlayer::uprightScale_).field("shapeClips", &FacesPlayer::shapeClips_);
-}
+void FacesPlayer::describe(ClassTable<FacesPlayer>& table) { table.field("uprightScale", &FacesPlayer::uprightScale_); }
 
 void FacesPlayer::followScreen() {
   const bool turns = engine().screen().isUpright() && !liesTurned(*node().parent());
-  if (std::exchange(isTurned_, turns) == turns) return;
-  if (shapeClips_) shapeClips_->play(turns ? "portrait" : "landscape");
+  const float scale = turns ? fittingScale() : 1;  // the box may have taken another shape
+  if (turns == isTurned_ && scale == scale_) return;
+  isTurned_ = turns;
+  scale_ = scale;
   node().setAngle(turns ? 90 : 0);
-  node().setScale(turns ? fittingScale() : 1);
+  node().setScale(scale);
 }
 
 float FacesPlayer::fittingScale() const {

@@ -2,12 +2,10 @@
 // nothing.
 //
 // Turned, the node shrinks to its "uprightScale", and further if its child "box" is still wider than the screen. A wide
-// window can take a narrower shape first: its "shapeClips", which lie outside it, play "portrait" or "landscape".
+// window can take a narrower shape first: see UprightShape.
 #pragma once
 
 #include "engine/layouts/component_class.h"
-
-class Timeline;
 
 class FacesPlayer : public Component {
 public:
@@ -20,7 +18,7 @@ private:
   void followScreen();
   float fittingScale() const;
 
-  Ref<Timeline> shapeClips_;
   float uprightScale_ = 1;
+  float scale_ = 1;
   bool isTurned_ = false;
 };

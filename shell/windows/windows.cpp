@@ -1,11 +1,13 @@
 #include "shell/windows/windows.h"
 
 #include "shell/windows/faces_player.h"
+#include "shell/windows/upright_shape.h"
 #include "shell/windows/window_base.h"
 #include "shell/windows/window_manager.h"
 
 void registerWindows() {
   registerComponent<FacesPlayer>("FacesPlayer");
+  registerComponent<UprightShape>("UprightShape");
   registerComponent<Window>("Window");
   registerComponent<WindowBase>("WindowBase");
   registerComponent<WindowManager>("WindowManager");

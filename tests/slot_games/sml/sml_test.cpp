@@ -1,4 +1,5 @@
 #include "engine/widgets/button.h"
+#include "engine/widgets/grid.h"
 #include "models/slots/slot.h"
 #include "slot/machine_lobby/mac_info_ui.h"
 #include "slot/machine_lobby/mac_lobby_ui.h"
@@ -139,14 +140,19 @@ TEST_F(SmlTest, WindowsAndBoxesFitTheUprightScreenAndTurnBackWithIt) {
     const Node& box = *shown(owner)->findDescendant("box");
     return box.placement().direction({box.size().x, 0}).y;
   };
-  common().OpenStore();
+  for (const char* window : {"store", "user", "vip"}) common().Open(window);
   WindowManager::Confirm(scene(), "?", [](bool) {});
   pass(1);
   for (const char* owner : {"store", "confrimWindow"}) EXPECT_NEAR(widthSeen(owner), 690, 30) << owner;
+  for (const char* owner : {"store", "user", "vip"}) {
+    EXPECT_NEAR(widthSeen(owner), shown(owner)->findDescendant("box")->size().x, 1) << owner << " has shrunk";
+  }
 
   topUI().setType(TopBar::TYPE::Landscape, false);
   pass(0.1);
   EXPECT_NEAR(widthSeen("store"), 0, 1);
+  EXPECT_GT(shown("store")->findDescendant("box")->size().x, 1000);
+  EXPECT_EQ(shown("store")->findDescendant("btn_grid")->get<Grid>()->perLine, 1);
 
   topUI().setType(TopBar::TYPE::Portrait, false);
   global().uiGoToGate();
