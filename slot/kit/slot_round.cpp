@@ -444,6 +444,7 @@ void SlotRound::onReplayAgain() {
   WaitNextSlot();
   scene_->Jp_obj->hide();
   bar().setReplayAgainState(false);
+  bar().CleanEquationLab();
   bar().SetTotalWin(0.0);
   bar().ClickSpin();
 }

@@ -198,8 +198,7 @@ TEST_F(FFFTest, AReplayCanBeLeftInTheMiddleOfEachGreatPrize) {
 TEST_F(FFFTest, ABrokenReplyTakesTheErrorRoad) {
   int errors = 0;
   global().QOR->error_callback = [&] { ++errors; };
-  practice.order(R"({"do": "next", "gameID": "1004", "outcome": {"spinResult": {"totalWin": [0, 0]}}})");
-  bar().ClickSpin();
+  spinFor(JSON::Parse(R"({"spinResult": {"totalWin": [0, 0]}})"));
   await([&] { return errors == 1; });
   EXPECT_EQ(bar().state(), BarState::START_SPIN);
 }

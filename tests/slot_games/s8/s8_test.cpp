@@ -141,8 +141,7 @@ TEST_F(S8Test, SeveralWholePlatesShowThePictureOfTheirTypeWhichNoStopCutsShort) 
   for (const auto& [type, picture] : cases) {
     const JSON outcome = sample("twoWhole");
     outcome["spinResult"]["prizes"]["all"].json().Set("type", type);
-    practice.order(JSON{{"do", "next"}, {"gameID", "1019"}, {"outcome", outcome}});
-    bar().ClickSpin();
+    spinFor(outcome);
     std::set<std::string> seen;
     await([&] {
       bar().ClickStop();
@@ -185,11 +184,19 @@ TEST_F(S8Test, AReplayCanBeLeftWhileAPlateListensOrIsCelebrated) {
   }
 }
 
+TEST_F(S8Test, AReplayThatBeginsAgainDoesNotTellItsWinBeforehand) {
+  replay("lines");
+  awaitBar(BarState::GAME_END);
+  EXPECT_THAT(textOf("equation_lab"), testing::HasSubstr("104"));
+  bar().clickReplayAgain();
+  awaitBar(BarState::CAN_SKIP_ROLL);
+  EXPECT_EQ(textOf("equation_lab"), "");
+}
+
 TEST_F(S8Test, ABrokenReplyTakesTheErrorRoad) {
   int errors = 0;
   global().QOR->error_callback = [&] { ++errors; };
-  practice.order(R"({"do": "next", "gameID": "1019", "outcome": {"spinResult": {"totalWin": [0, 0]}}})");
-  bar().ClickSpin();
+  spinFor(JSON::Parse(R"({"spinResult": {"totalWin": [0, 0]}})"));
   await([&] { return errors == 1; });
   EXPECT_EQ(bar().state(), BarState::START_SPIN);
 }
