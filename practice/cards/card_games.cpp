@@ -48,7 +48,9 @@ DragonTigerGame::DragonTigerGame(World& world)
                 .finish = "dragonTiger.tableHandler.performanceFinish",
                 .sync = "dragonTiger.tableHandler.syncRoundInfo",
                 .idKey = "gid"},
-               CardRules::dragonTiger()) {}
+               CardRules::dragonTiger()) {
+  placeKey = "id";
+}
 
 JSON DragonTigerGame::cardsRecord(const Coup& coup) const {
   return {{"plate", std::vector{coup.player[0], coup.banker[0]}},
@@ -75,12 +77,6 @@ void DragonTigerGame::describeLastRound(int roundNO, const JSON& cards, const JS
   const JSON info = cards ? cards : JSON();
   info.Set("roundNO", roundNO);
   lastInfo.Add("info", info);
-}
-
-void DragonTigerGame::describePlace(const Player& player, const JSON& session) const {
-  const LiveTable* own = tableOf(player);
-  session.Set("locate", own ? 2 : 1);
-  if (own) session.Set("id", own->setup.id);
 }
 
 }  // namespace practice

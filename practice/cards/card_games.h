@@ -23,7 +23,6 @@ private:
   JSON cardsRecord(const Coup& coup) const override;
   void describeRound(const CardTable& table, const Seat& seat, const JSON& opt) const override;
   void describeLastRound(int roundNO, const JSON& cards, const JSON& lastInfo) const override;
-  void describePlace(const Player& player, const JSON& session) const override;
 };
 
 }  // namespace practice

@@ -16,7 +16,10 @@ KlaKlouk::KlaKlouk(World& world)
     : DiceGame(world, "klaklouk", "8005",
                {"klaKlouk", "entryGame", "entryTable", "exitTable", "getHistories", "TABLE_STATE", "KICKED_TABLE",
                 "ruleList", "tableBetted"},
-               klaKloukAreas()) {}
+               klaKloukAreas()) {
+  lobbyLocate = 0;
+  placeKey = "id";
+}
 
 void KlaKlouk::addTables() {
   const auto add = [this](const char* id, Stakes chips, bool isFull) {
@@ -26,12 +29,6 @@ void KlaKlouk::addTables() {
   add("2", {100, 200, 500, 1000, 5000}, false);
   add("3", {500, 1000, 2000, 5000, 10000}, true);
   add("4", {1000, 2000, 5000, 10000, 50000}, false);
-}
-
-void KlaKlouk::describePlace(const Player& player, const JSON& session) const {
-  const LiveTable* own = tableOf(player);
-  session.Set("locate", own ? 2 : 0);
-  if (own) session.Set("id", own->setup.id);
 }
 
 std::int64_t KlaKlouk::mostOn(const DiceTable& table, const Seat& seat, int) const {

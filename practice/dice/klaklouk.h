@@ -11,7 +11,6 @@ public:
 
 private:
   void addTables() override;
-  void describePlace(const Player& player, const JSON& session) const override;
   std::int64_t mostOn(const DiceTable& table, const Seat& seat, int area) const override;
   JSON listed(const DiceTable& table) const override;
   JSON history(const DiceTable& table) const override;

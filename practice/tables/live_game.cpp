@@ -1,8 +1,8 @@
 #include "practice/tables/live_game.h"
 
 #include <algorithm>
-#include <utility>
 #include <cmath>
+#include <utility>
 
 namespace practice {
 
@@ -70,8 +70,8 @@ void LiveGame::leave(Player& player) {
 
 void LiveGame::describePlace(const Player& player, const JSON& session) const {
   const LiveTable* own = find(player);
-  session.Set("locate", own ? 2 : 1);
-  if (own) session.Set("tableID", own->setup.id);
+  session.Set("locate", own ? 2 : lobbyLocate);
+  if (own) session.Set(placeKey, own->setup.id);
 }
 
 void LiveGame::tellLobby(const std::string& name, const JSON& body) const {

@@ -50,7 +50,7 @@ public:
   // The answer 310 with the server's time if the call's "timestamp" is more than that many seconds off; else none.
   JSON clockRefusal(const Call& call, int tolerance) const;
 
-  // "locate" 1, or 2 with "tableID".
+  // "locate" of the lobby, or 2 with the table's id.
   void describePlace(const Player& player, const JSON& session) const override;
   // Wishes wait in line for the draws at a table where a real player sits.
   bool fixNext(const std::string& outcome) override;
@@ -58,6 +58,10 @@ public:
 
 protected:
   LiveGame(World& world, std::string name, std::string id);
+
+  // How a session record names the player's place.
+  int lobbyLocate = 1;
+  std::string placeKey = "tableID";
 
   virtual void addTables() = 0;
   // Makes a table as Table(game, arguments...).

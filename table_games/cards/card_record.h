@@ -73,4 +73,6 @@ struct CardRecord {
   std::optional<CardLastInfo> lastInfo;  // of an entry or a sync
 
   int results() const { return static_cast<int>(history.size()); }
+  // What the player has down in a round that still takes bets.
+  Bet runningBet() const { return phase == Phase::Betting && lastInfo && !lastInfo->totalWin ? lastInfo->bet : Bet{}; }
 };

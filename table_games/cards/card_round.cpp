@@ -57,8 +57,8 @@ void CardRound::reset() {
 // ---- any record
 
 void CardRound::setBaccaratState(const CardRecord& record, Source source) {
-  scene().session().watch.rest();
   if (repeats(record, source)) return;
+  scene().session().watch.rest();
   const bool isBeforeResult = state_ == State::BET || state_ == State::WAIT_CHECK || state_ == State::GET_CHECK;
   const bool isHeld = state_ == State::BET || state_ == State::GET_CHECK;
   if (record.phase == Phase::Result && source == Source::Push && isHeld) {
@@ -226,12 +226,16 @@ void CardRound::checkNowStateIsAtCheck() {
   if (state_ == State::WAIT_CHECK) scene().session().sync();
 }
 
+void CardRound::endBetting(State next) {
+  if (betState_ == BetState::IDLE) setBetState(BetState::WAIT_CHECK);
+  state_ = next;
+  scene().session().watch.expect(record_.expire + stateExpireDelay);
+}
+
 // ---- the result
 
 void CardRound::setStateCheck(Source source) {
-  if (betState_ == BetState::IDLE) setBetState(BetState::WAIT_CHECK);
-  state_ = State::CHECK;
-  scene().session().watch.expect(record_.expire + stateExpireDelay);
+  endBetting(State::CHECK);
   const bool isMissed = source == Source::Entry || showRecconectMsg(source);
   nowRound_ = record_.results();
   if (!isMissed) {
@@ -292,9 +296,7 @@ void CardRound::onRoundFinish() {
 // ---- the shuffle
 
 void CardRound::setStateShuffle(Source source) {
-  if (betState_ == BetState::IDLE) setBetState(BetState::WAIT_CHECK);
-  state_ = State::SHUFFLE;
-  scene().session().watch.expect(record_.expire + stateExpireDelay);
+  endBetting(State::SHUFFLE);
   showRecconectMsg(source);
   nowRound_ = record_.results();
   endPlay();

@@ -65,6 +65,7 @@ private:
   void counterStopEvent();
   void afterMoveToCheck();
   void checkNowStateIsAtCheck();
+  void endBetting(State next);
 
   // ---- the result and the shuffle
   void setStateCheck(Source source);

@@ -84,7 +84,12 @@ void CardScene::synced(int code, const JSON& reply) {
   if (code != 0 || !isSeated_) return;
   if (reply["nextTime"].exist()) return session().watch.expect(reply["nextTime"].l());
   const std::optional<CardRecord> record = session().reader.readSync(reply, session().player.gid);
-  if (record) round().setBaccaratState(*record, Source::Sync);
+  if (!record) return;
+  round().setBaccaratState(*record, Source::Sync);
+  // A bet that has waited for the connection counts in the round that was open when it arrived.
+  const Bet running = record->runningBet();
+  const bool isKnown = session().slip.acceptedTotal() + session().slip.sentTotal() > 0;
+  if (BetSlip::sum(running) > 0 && !isKnown) controls().restore(running);
 }
 
 void CardScene::onReceiveBetInfo(const CardTableBets& bets) {

@@ -53,9 +53,7 @@ void CardSession::readSync(const JSON& reply) {
 
 Bet CardSession::readRunningBet(const JSON& reply) const {
   const std::optional<CardRecord> record = reader.readEntry(reply, player.gid);
-  const bool isRunning =
-      record && record->phase == CardRecord::Phase::Betting && record->lastInfo && !record->lastInfo->totalWin;
-  return isRunning ? record->lastInfo->bet : Bet{};
+  return record ? record->runningBet() : Bet{};
 }
 
 void CardSession::note(const std::optional<CardRecord>& record) {

@@ -22,13 +22,6 @@ const DragonTigerReader dragonTigerReader;
 
 DragonTiger::DragonTiger() : CardSession(dragonTigerSettings, dragonTigerReader) {}
 
-TableSession::Place DragonTiger::readPlace(const JSON& session) const {
-  const int locate = session["locate"].i();
-  if (locate == 0 || locate == 1) return {Place::Lobby};
-  if (locate == 2) return {Place::Table, session["id"].str()};
-  return {};
-}
-
 void DragonTigerReader::readOpt(const JSON& opt, const std::string& gid, CardRecord& into) const {
   into.deal = readPlate(opt["plateInfo"].json());
   const JSON& players = opt["players"].json();

@@ -41,7 +41,7 @@ class DragonTiger : public CardSession {
 public:
   DragonTiger();
 
-  Place readPlace(const JSON& session) const override;
+  Place readPlace(const JSON& session) const override { return readPlaceWithId(session); }
 
 private:
   JSON readExitMoney(const JSON& reply) const override { return reply["playerInfo"]["player"].json(); }

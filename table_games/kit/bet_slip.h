@@ -70,6 +70,7 @@ public:
   void useStore(const std::string& key);
   // At a table entry: takes its limits and forgets all amounts. The chosen chip and the order of the areas stay.
   void setLimits(BetLimits limits);
+  void renewLimits(BetLimits limits) { limits_ = std::move(limits); }  // and keeps the amounts
   const BetLimits& limits() const { return limits_; }
   BetLimits::Range range(int area) const;  // 0 to 0 for an area that there isn't
 

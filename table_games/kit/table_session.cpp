@@ -49,6 +49,13 @@ TableSession::Place TableSession::readPlace(const JSON& session) const {
   return {};
 }
 
+TableSession::Place TableSession::readPlaceWithId(const JSON& session) {
+  const int locate = session["locate"].i();
+  if (locate == 0 || locate == 1) return {Place::Lobby};
+  if (locate == 2 && session["id"].exist()) return {Place::Table, session["id"].str()};
+  return {};
+}
+
 // ---- to a table
 
 int TableSession::checkEntryTableRule(const std::string& tableID) const {
@@ -80,10 +87,15 @@ void TableSession::sitDown(const std::string& tableID, const JSON& reply) {
   ++visit_;
   watch.stop();
   player.tableID = tableID;
+  slip.setLimits({});
+  loadTable(reply);
+}
+
+void TableSession::loadTable(const JSON& reply) {
   player.initAssetData(reply["player"].json());
   readEntry(reply);
   const BetLimits* limits = table() ? table()->limitsFor(player.vip) : nullptr;
-  slip.setLimits(limits ? *limits : BetLimits{});
+  slip.renewLimits(limits ? *limits : BetLimits{});
   slip.load(readRunningBet(reply));
 }
 

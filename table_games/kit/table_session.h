@@ -104,11 +104,13 @@ protected:
   virtual void readSync(const JSON& reply) { tables.update(player.tableID, reply); }  // with code 0
   virtual JSON readExitMoney(const JSON& reply) const { return reply["player"].json(); }
 
+  static Place readPlaceWithId(const JSON& session);  // where "locate" 0 is the lobby too, and the table is "id"
+
   // ---- for `listenEvent`
   void takeTableStatus(const JSON& payload);  // of the table "tableID"; one that is unknown is not handed on
   void takeLeaveTable(const JSON& payload);   // the player is sent away; read like the reply to an exit
 
-  void sitDown(const std::string& tableID, const JSON& reply);
+  void loadTable(const JSON& reply);  // money, limits and the running bet of an entry's reply
   void standUp(const JSON& reply);  // takes the money and the table list, if they are there
 
   std::int64_t lastSyncTime = 0;
@@ -116,6 +118,7 @@ protected:
 private:
   bool admits(const Row& row) const { return !isClosed() && !(row.waits && state == State::Loading); }
   void answer(const Row& row, int code, const JSON& reply, const Completion& next);
+  void sitDown(const std::string& tableID, const JSON& reply);
 
   int visit_ = 0;  // counts sitting down and standing up, so that late replies are known
   bool isGoingHome_ = false;

@@ -55,13 +55,6 @@ void KlaKlouk::listenEvent() {
   On("FORCE_KICKED", [this](const JSON&) { onShowErrorMsg(""); });
 }
 
-TableSession::Place KlaKlouk::readPlace(const JSON& session) const {
-  const int locate = session["locate"].i();
-  if (locate == 0 || locate == 1) return {Place::Lobby};
-  if (locate == 2 && session["id"].exist()) return {Place::Table, session["id"].str()};
-  return {};
-}
-
 Bet KlaKlouk::readRunningBet(const JSON& reply) const { return readAmounts(reply["betInfo"]["gold"].json()); }
 
 void KlaKlouk::readAcceptedBet(const JSON& reply) {

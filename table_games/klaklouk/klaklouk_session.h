@@ -7,7 +7,7 @@ class KlaKlouk : public DiceSession {
 public:
   KlaKlouk();
 
-  Place readPlace(const JSON& session) const override;
+  Place readPlace(const JSON& session) const override { return readPlaceWithId(session); }
   Bet readRunningBet(const JSON& reply) const override;
   void readAcceptedBet(const JSON& reply) override;
 

@@ -1,7 +1,7 @@
 // Party animal (8003): the door of the game, and who plays which part in it.
 //
 //   partyAnimalSceneServerEventManager, partyAnimalLobbyManager     partyAnimalSceneManager; its bets: paBetting
-//   partyAnimalLobbyRoom, partyAnimalLobbyTable, partyAnimalPlayer  PartyAnimal, with the kit's TableList and TablePlayer
+//   partyAnimalLobbyRoom, partyAnimalLobbyTable, partyAnimalPlayer  PartyAnimal, with the kit's TableList, TablePlayer
 //   partyAnimalBetInfo                                              the kit's BetSlip
 //   paTableStateManager, paTableStateUI                             the kit's RoundMachine and StateLabels
 //   paTableBetCoinUI, paTableBottomButtonUI, partyAnimalUiManager   the kit's ChipBar, ButtonBar and TableWindows

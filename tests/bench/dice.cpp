@@ -17,7 +17,7 @@ struct BusyTable : AtTheDiceTable {
     sitDown();
     awaitFreshBetting();
     bet100();
-    order("next", {{"outcome", "1 1 1"}});
+    next("1 1 1");
     awaitShown(effect);
     engine.screen().draw();
     for (auto _ : state) {

@@ -74,7 +74,10 @@ TableSession::Settings wheelSettings() {
 PartyAnimal::PartyAnimal() : TableSession(wheelSettings()) {}
 
 void PartyAnimal::created() {
-  becameIdle.add(*this, [this] { askNext(); });
+  becameIdle.add(*this, [this] {
+    if (auto cancelled = std::exchange(waitingCancel_, {})) cancelBetted(std::move(cancelled));
+    askNext();
+  });
 }
 
 void PartyAnimal::listenEvent() {
@@ -149,14 +152,29 @@ void PartyAnimal::readEntry(const JSON& reply) {
   own->limits.assign(static_cast<std::size_t>(player.vip) + 1, limits);
 }
 
+void PartyAnimal::reload(const JSON& reply) {
+  loadBets(reply["player"]["betted"]["gold"]);
+  slip.clear();
+  loadTable(reply);
+}
+
 Bet PartyAnimal::readRunningBet(const JSON& reply) const { return betOf(reply["player"]["betted"]["gold"]); }
 
-void PartyAnimal::loadBets(const JSON::Value& grid) { slip.load(betOf(grid)); }
+void PartyAnimal::loadBets(const JSON::Value& grid) {
+  const Bet held = betOf(grid);
+  // Bets that the server holds no more are those of a round whose end was missed: they become the last bet.
+  if (held.empty() && slip.acceptedTotal() > 0) slip.newRound();
+  else slip.load(held);
+}
 
 JSON PartyAnimal::betBody(const Bet& bet) const { return {{"bets", entriesOf(bet)}}; }
 
 void PartyAnimal::cancelBetted(std::function<void()> cancelled) {
   if (slip.total() == 0) return;
+  if (state == State::Loading) {
+    waitingCancel_ = std::move(cancelled);
+    return;
+  }
   const Row row{.route = tableRoute("cancelBetted"), .waits = false, .takes = false, .frees = false, .passesAll = true};
   send(row, JSON(), [=, this](int code, const JSON& reply) {
     if (code != 0) return;

@@ -27,6 +27,7 @@ public:
   bool exitRoom();
 
   // ---- at a table
+  // Waits for the reply that is open: that to a bet, coming later, would bring the bets back.
   void cancelBetted(std::function<void()> cancelled);
   void changeSeat(int seatNO);
   void ShowOver();
@@ -42,8 +43,8 @@ public:
   Hook<void(const JSON&)> onPartyState, onPlayersBetting, onReceiveUpdateSeat;
   Hook<void()> KickedTableAct;
 
-  // Loads the table anew from an entry's reply that has come another way.
-  void reload(const JSON& reply) { sitDown(std::string(player.tableID), reply); }
+  // Loads the table anew from an entry's reply that has come another way. A bet that is on its way stays so.
+  void reload(const JSON& reply);
   // The server's record of the player's bets.
   void loadBets(const JSON::Value& grid);
 
@@ -63,4 +64,5 @@ private:
   void askNext();
 
   std::map<History, std::function<bool()>> wishes_;
+  std::function<void()> waitingCancel_;
 };

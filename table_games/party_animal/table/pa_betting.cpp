@@ -110,12 +110,7 @@ void paBetting::send() { session().betTable(isAuto_); }
 // ---- what the player does
 
 void paBetting::clickPayAreaEvent(int area) {
-  if (!isOpen_ || isAuto_) return;
-  const BetSlip::Verdict verdict = session().slip.add(area, session().player.gold);
-  if (!verdict) return tell(verdict, true);
-  scene_->playSE(betSound_);
-  needUpdateBet_ = true;
-  showBets();
+  if (isOpen_ && !isAuto_) take(session().slip.add(area, session().player.gold), true);
 }
 
 void paBetting::onCleanTable() {
@@ -128,10 +123,11 @@ void paBetting::onLastBet() {
   if (isOpen_ && (session().slip.lastTotal() == 0 || session().slip.total() == 0) && repeatLastBet()) send();
 }
 
-bool paBetting::repeatLastBet() {
-  const BetSlip::Verdict verdict = session().slip.repeat(session().player.gold);
+bool paBetting::repeatLastBet() { return take(session().slip.repeat(session().player.gold), false); }
+
+bool paBetting::take(BetSlip::Verdict verdict, bool ofChip) {
   if (!verdict) {
-    tell(verdict, false);
+    tell(verdict, ofChip);
     return false;
   }
   scene_->playSE(betSound_);

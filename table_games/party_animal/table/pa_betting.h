@@ -43,6 +43,7 @@ private:
   void onCleanTable();
   void onLastBet();
   bool repeatLastBet();
+  bool take(BetSlip::Verdict verdict, bool ofChip);
   void onOpenAuto();
   void setAuto(bool on);
   void send();

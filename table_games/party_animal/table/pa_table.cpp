@@ -168,6 +168,7 @@ void Table::GetHistory() {
 // ---- betting
 
 void Table::onReceiveInfo(const JSON& record) {
+  if (scene_->isLeaving()) return;
   history_->showKinds(record);
   if (record["state"].i() == 0) beginRound(record);
   else if (record["state"].i() == 1) takeResult(record);

@@ -1,6 +1,6 @@
 // The hub of the table: it turns the server's round records into what the player sees.
 //
-//   betting push ── the tickets change, the pay table slides in ── bets ── "no more bets" ── result push ── show ── board
+//   betting push ── new tickets, the pay table slides in ── bets ── "no more bets" ── result push ── show ── board
 //
 // The betting push is kept until the pay table is in; only then does the round machine get it. A betting push in the
 // middle of a show ends that at once.

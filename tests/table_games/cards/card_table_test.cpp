@@ -21,10 +21,9 @@ struct CardGameTest : CardTableTest, testing::WithParamInterface<CardGameUnderTe
 
   const CardSettings::Routes& routes() const { return session().game.routes; }
   std::string textOf(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "not shown"; }
-  bool isPlaying() const { return global().navigation.state == NOWSTATE::PLUGINGAME_PLAY; }
 
   void expectGold(double gold) {
-    EXPECT_EQ(practice.order(R"({"do": "ledger"})")["data"]["credit"]["gold"].d(), gold);
+    EXPECT_EQ(ledger(), gold);
     EXPECT_EQ(session().player.gold, gold);
     EXPECT_EQ(topUI().gold_value(), gold);
   }
@@ -177,6 +176,15 @@ TEST_P(CardGameTest, AWithheldResultBringsOneSyncAndIsShownAndPaid) {
   EXPECT_EQ(seen(routes().syncRoundInfo), 1);
   EXPECT_EQ(seen(routes().betFinish), reports + (session().game.reportsAtBetting ? 2 : 1));
   EXPECT_EQ(WindowManager::count(), 0);
+}
+
+TEST_P(CardGameTest, ASyncWithNothingNewLeavesTheWatchOn) {
+  awaitOpening();
+  await([&] { return shown("score"); });
+  ASSERT_TRUE(session().sync());
+  pass(0.5);
+  order("silence", {{"route", "ROUNDINFO"}});
+  await([&] { return round().checkNowCanBet(); }, 35);
 }
 
 TEST_P(CardGameTest, AwayForTwoRoundsThePlayerIsToldOnceAndSeesHisRound) {

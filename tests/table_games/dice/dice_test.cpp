@@ -2,9 +2,10 @@
 #include "engine/device/settings.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/solid.h"
-#include "lobby/top_bar/top_ui.h"
+#include "engine/drawing/sprite.h"
 #include "shell/windows/window_manager.h"
 #include "table_games/dice/dice_shaker.h"
+#include "table_games/dice/dice_windows.h"
 #include "table_games/kit/table_scene.h"
 #include "tests/table_games/dice/at_the_dice_table.h"
 
@@ -49,7 +50,7 @@ TEST_P(DiceTest, ABettingRecordCutsAPayoutOffWhereverItStands) {
   double gold = 50000;
   for (const auto& hasCome : moments) {
     bet100();
-    order("next", {{"outcome", "1 2 4"}});
+    next("1 2 4");
     await(hasCome);
     pushNewRound();
     pass(0.3);
@@ -81,7 +82,7 @@ TEST_P(DiceTest, WhoComesBackToABetSeesItAndBetsAgainInTheNextRound) {
   expectBetIsDown();
 
   // Neither the result nor the next round is pushed, and the player has been away meanwhile.
-  order("next", {{"outcome", "1 2 4"}});
+  next("1 2 4");
   order("silence", {{"route", "ROUNDINFO"}, {"times", 2}});
   part<TableScene>().focusChanged(false);
   awaitFreshBetting();
@@ -95,7 +96,7 @@ TEST_P(DiceTest, WhoComesBackToABetSeesItAndBetsAgainInTheNextRound) {
 
 TEST_P(DiceTest, ARoundThatWasMissedIsToldOnce) {
   bet100();
-  order("next", {{"outcome", "1 2 4"}});
+  next("1 2 4");
   order("silence", {{"route", "ROUNDINFO"}});
   part<TableScene>().focusChanged(false);
   session().watch.rest();  // as if the app slept
@@ -152,10 +153,40 @@ TEST_P(DiceTest, TheLongestShowIsReportedWithin14Seconds) {
   press(game.id == sicboNames.id ? "area_44" : "symbol_1");
   press(game.id == sicboNames.id ? "area_1" : "symbol_2");
   press("start_btn");
-  order("next", {{"outcome", "1 1 1"}});
+  next("1 1 1");
   await([&] { return session().player.gold > 50000; });
   const int before = seen(route("performanceFinish").c_str());
   await([&] { return seen(route("performanceFinish").c_str()) > before; }, 14);
+}
+
+TEST_P(DiceTest, BelowTheVipLimitARoundIsWatchedAndNothingCanBeBet) {
+  ASSERT_TRUE(part<TableScene>().exitTable());
+  awaitShown("table_1");
+  session().tables.getTableInfo("1")->limitBetVIP = 1;
+  sitDown();
+  pass(1);
+  for (const char* name : {game.area, "auto_btn", "start_btn"}) press(name);
+  EXPECT_FALSE(shown("chip_2") || shown("betOpen") || shown("ownCoin_obj"));
+  EXPECT_EQ(message(), "");
+  awaitShown("bottomWinStateBg_obj");
+  awaitShown("dial");
+  pass(1);
+  EXPECT_EQ(bets(), 0);
+  global().navigation.PreviousEvent();
+  awaitShown("table_1", 1);
+}
+
+TEST_P(DiceTest, NewsOfThePlayerChangesOnlyWhatItNames) {
+  const auto push = [&](const JSON& body) {
+    order("push", {{"route", "UPDATEPLAYERINFO"}, {"body", body}});
+    pass(0.1);
+  };
+  push({{"curPlayer", 42}});
+  EXPECT_EQ(label("playerCount_lab"), "42");
+  push({{"gid", "30001"}, {"gold", 1}});
+  EXPECT_EQ(topUI().gold_value(), 50000);
+  push({{"gid", session().player.gid}, {"gold", 777}, {"vip", 0}, {"level", 1}});
+  EXPECT_EQ(topUI().gold_value(), 777);
 }
 
 // The top is the face that the camera sees largest.
@@ -197,6 +228,43 @@ TEST_F(SicboTest, AFixedBetListCountsOnlyIfItIsWhole) {
   const auto mostAt = [&](const char* id) { return session().tables.getTableInfo(id)->limitsFor(0)->areas[0].max; };
   EXPECT_EQ(mostAt("1"), 777);
   EXPECT_EQ(mostAt("QUICK"), 40000);
+}
+
+TEST_F(SicboTest, AutoBetKeepsUpWithTheQuickTable) {
+  enterGame();
+  sitDown("table_QUICK");
+  awaitFreshBetting();
+  for (int round = 0; round < 3; ++round) next("1 2 4");
+  for (const char* name : {"chip_1", "area_0", "auto_btn"}) press(name);
+  await([&] { return bets() == 3; }, 65);
+  press("stopAuto_btn");
+  awaitShown("betOpen");
+  EXPECT_EQ(topUI().gold_value(), 50300);
+  EXPECT_FALSE(isPlaying());
+}
+
+struct KlaKloukTest : AtTheDiceTable {
+  KlaKloukTest() : AtTheDiceTable(klaKloukNames) {}
+};
+
+TEST_F(KlaKloukTest, AnOpenHistoryTakesARoundOnceItIsShownAndAForcedKickEndsTheSession) {
+  enterGame();
+  sitDown();
+  awaitFreshBetting();
+  next("6 6 6");
+  press("history_btn");
+  const auto showsTheTriple = [&] {
+    const Node& newest = *shownNode("rows/item_obj/haveData_obj/dice_spr");
+    return std::ranges::all_of(newest.children(), [](Node* die) { return die->get<Sprite>()->picture() == "face_6"; });
+  };
+  awaitShown("bottomWinStateBg_obj");
+  EXPECT_FALSE(showsTheTriple());
+  awaitShown("finished");
+  EXPECT_TRUE(showsTheTriple());
+
+  order("push", {{"route", "FORCE_KICKED"}});
+  await([&] { return message() == text("error_msg"); }, 2);
+  EXPECT_TRUE(session().isClosed());
 }
 
 }  // namespace

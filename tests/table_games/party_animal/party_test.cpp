@@ -1,5 +1,6 @@
 #include "tests/table_games/party_animal/party_test.h"
 
+#include "table_games/kit/table_windows.h"
 #include "table_games/party_animal/table/pa_show.h"
 #include "table_games/party_animal/table/pa_tickets.h"
 #include "table_games/party_animal/table/pa_wheel.h"
@@ -7,6 +8,7 @@
 namespace {
 
 constexpr const char* finished = "ririvaRuzov.tableHandler.performanceFinished";
+constexpr const char* entry = "ririvaRuzov.tableHandler.entryTable";
 
 TEST_F(PartyTest, EachOutcomeIsShownToItsEndBeforeTheNextRound) {
   struct Case {
@@ -97,11 +99,91 @@ TEST_F(PartyTest, AWinWithoutFocusStillArrives) {
   EXPECT_EQ(topUI().gold_value(), ledger());
 }
 
+TEST_F(PartyTest, AnAutoBetThatPassesASyncOnItsWayIsMadeOnce) {
+  tap("area_0");
+  tap("auto_btn");
+  await([&] { return !isOpen(); });
+  await([&] { return session().slip.total() == 0 && session().state == TableSession::State::Idle; });
+  const double gold = ledger();
+  order("late", {{"route", entry}, {"seconds", 3}});
+  order("late", {{"route", "ririvaRuzov.tableHandler.bet"}, {"seconds", 3}});
+  ASSERT_TRUE(session().sync());
+  pass(10);
+  EXPECT_EQ(ledger(), gold - 10);
+  EXPECT_EQ(session().slip.total(), 10);
+  EXPECT_EQ(topUI().gold_value(), ledger());
+}
+
+TEST_F(PartyTest, ACancelIsNotUndoneByTheLateReplyToABet) {
+  const double gold = ledger();
+  order("late", {{"route", "ririvaRuzov.tableHandler.bet"}, {"seconds", 2}});
+  tap("area_0");
+  await([&] { return ledger() < gold; });
+  tap("cancel_btn");
+  pass(4);
+  EXPECT_EQ(ledger(), gold);
+  EXPECT_EQ(topUI().gold_value(), gold);
+  EXPECT_FALSE(shownNode("area_0/frame") || isPlaying());
+}
+
+TEST_F(PartyTest, AMissedRoundIsToldOnceAndItsBetIsTheOneToRepeat) {
+  next("plain 0 0");
+  tap("area_0");
+  pass(2);
+  const double before = ledger();
+  order("silence", {{"route", "PARTY_STATE"}, {"times", 2}});
+  session().watch.rest();  // as if the app slept
+  pass(52);
+  ASSERT_TRUE(session().sync());
+  await([&] { return part<LastRoundWindow>().isShowing(); }, 2);
+  EXPECT_TRUE(holdsText(*shownNode("win_lab"), formatNumber(ledger() - before, "N0")));
+  EXPECT_EQ(topUI().gold_value(), ledger());
+  pass(1);
+  part<TableWindows>().closeAllWindow();
+  press("lastBet_btn");
+  pass(2);
+  EXPECT_EQ(session().slip.acceptedTotal(), 10);
+
+  ASSERT_TRUE(session().sync());
+  pass(1);
+  EXPECT_EQ(part<TableWindows>().returnTableUiOpenCount(), 0);
+}
+
+TEST_F(PartyTest, ALoginFindsRoomTableAndBetsAndMoreMayBeAdded) {
+  const double gold = ledger();
+  tap("area_0");
+  pass(2);
+  global().doubleLogin();
+  press("ok_btn");
+  awaitScene(SceneConfig::AUTH);
+  awaitScene("8003");
+  pass(1);
+  EXPECT_TRUE(shownNode("area_0/frame") && isPlaying());
+  tap("area_1");
+  pass(2);
+  EXPECT_EQ(session().slip.acceptedTotal(), 20);
+  EXPECT_EQ(ledger(), gold - 20);
+  EXPECT_EQ(topUI().gold_value(), ledger());
+}
+
+TEST_F(PartyTest, AWrongClockIsSetAndTheRoundGoesOn) {
+  tap("area_0");
+  pass(3);
+  const std::int64_t now = session().timestamp();
+  session().clock.setSeconds(now + 5);
+  order("reply", {{"route", entry}, {"body", JSON{{"error", 310}, {"data", JSON{{"timestamp", now}}}}}});
+  await([&] { return session().sync(); });
+  pass(0.5);
+  EXPECT_LE(session().timestamp(), now + 1);
+  EXPECT_TRUE(isOpen());
+  EXPECT_EQ(session().slip.acceptedTotal(), 10);
+}
+
 TEST_F(PartyTest, WhoIsKickedBetsNoMoreAndSeesTheTables) {
   tap("area_0");
   tap("auto_btn");
   pass(2);
-  practice.order(R"({"do": "unseat", "gameID": "8003"})");
+  order("unseat");
   press("ok_btn");
   const int bets = seen("ririvaRuzov.tableHandler.bet");
   pass(60);

@@ -29,7 +29,8 @@ TEST(PartyResult, IsReadIntoAShowAndItsPrizes) {
   for (const Case& one : cases) {
     SCOPED_TRACE(one.flags);
     paGameData data;
-    data.ParseGameData({{"winFlag", JSON::Parse(std::string(one.flags))}, {"winType", one.winType}, {"extra", one.extra}},
+    const JSON flags = JSON::Parse(std::string(one.flags));
+    data.ParseGameData({{"winFlag", flags}, {"winType", one.winType}, {"extra", one.extra}},
                        random);
     EXPECT_EQ(data.mShowtype, one.show);
     EXPECT_EQ(data.targetRollType, 1);

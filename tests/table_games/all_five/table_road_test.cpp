@@ -1,0 +1,279 @@
+// The roads that all five live tables share, walked in each of them: focus, home, a lost connection, a refusal, a kick,
+// and unordered play.
+#include <set>
+
+#include "engine/widgets/touch_area.h"
+#include "table_games/kit/table_scene.h"
+#include "table_games/kit/table_windows.h"
+#include "tests/support/live_game_test.h"
+
+namespace {
+
+struct Game {
+  const char *name, *id;
+  std::vector<const char*> toTable, toBet;  // what is tapped; the bet is 100
+  const char* openSign;                     // shown while chips are taken
+  const char* winning;                      // an outcome that pays the bet
+  double roundTime;                         // in seconds, roughly
+  const char *betRoute, *syncRoute, *roundPush;
+};
+void PrintTo(const Game& game, std::ostream* out) { *out << game.name; }
+
+const Game games[] = {
+    {"baccarat", "8000", {"table_A"}, {"chip_2", "player_area", "confirm_btn"}, "chips", "player", 53,
+     "baccarat.tableHandler.bet", "baccarat.tableHandler.syncRoundInfo", "ROUNDINFO"},
+    {"sicbo", "8001", {"table_1", "enter_btn"}, {"chip_2", "area_0", "start_btn"}, "betOpen", "1 2 4", 46,
+     "sicBo.tableHandler.bet", "sicBo.tableHandler.syncRoundInfo", "ROUNDINFO"},
+    {"dragonTiger", "8002", {"table_A"}, {"chip_2", "player_area", "confirm_btn"}, "chips", "player", 40,
+     "dragonTiger.tableHandler.bet", "dragonTiger.tableHandler.syncRoundInfo", "ROUNDINFO"},
+    {"partyAnimal", "8003", {"partyRoom_0", "table_0/enter_btn"}, {"chip_2", "area_0"}, "betOpen", "plain 0 0", 51,
+     "ririvaRuzov.tableHandler.bet", "ririvaRuzov.tableHandler.entryTable", "PARTY_STATE"},
+    {"klaklouk", "8005", {"table_1"}, {"chip_2", "symbol_1", "start_btn"}, "betOpen", "1 2 4", 46,
+     "klaKlouk.tableHandler.bet", "klaKlouk.tableHandler.syncRoundInfo", "ROUNDINFO"},
+};
+
+struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
+  static constexpr double gold = 50'000;
+  const Game& game = GetParam();
+
+  TableRoadTest() {
+    enterGame(game.id);
+    sitDown();
+    awaitOpening();
+  }
+
+  TableSession& session() const { return part<TableSession>(); }
+
+  void touch(Vec2 place) {
+    engine.touches().press(Touches::mouse, engine.screen().toWindow(place));
+    engine.touches().release(Touches::mouse, engine.screen().toWindow(place));
+  }
+  // Once nothing lies above it, and twice in a row if the player is in a hurry.
+  void press(const char* path, int times = 1) {
+    pass(0.4);
+    await([&] { return shownNode(path) && whatBlocks(*shownNode(path)).empty(); }, 10);
+    if (!shownNode(path)) return;
+    for (const Vec2 place = middleOf(*shownNode(path)); times > 0; --times) touch(place), pass(0.05);
+  }
+  void sitDown() {
+    for (const char* path : game.toTable) press(path, 2);
+    awaitShown("tableView", 5);
+    pass(1);
+  }
+  void awaitOpening() {
+    await([&] { return !shown(game.openSign); });
+    awaitShown(game.openSign);
+  }
+  void bet() {
+    for (const char* path : game.toBet) press(path);
+    pass(2);
+  }
+  void closeMessage(const std::string& expected) {
+    await([&] { return message() == expected; }, 30);
+    press("ok_btn");
+    pass(1);
+  }
+  void closeWindows() {
+    for (int tries = 0; tries < 5 && !part<TableScene>().returnHaveWindow(); ++tries) {
+      part<TableWindows>().closeAllWindow();
+      common().CloseAll();
+      if (shown("ok_btn")) tap("ok_btn");
+      pass(1);
+    }
+  }
+
+  void expectBetIsDown(double goldBefore) {
+    EXPECT_EQ(ledger(), goldBefore - 100);
+    EXPECT_EQ(topUI().gold_value(), goldBefore - 100);
+    EXPECT_TRUE(holdsText(*shownNode("totalBet_lab"), "100"));
+    EXPECT_TRUE(isPlaying());
+  }
+  // The next betting opens on a clean table, and the bet has been paid.
+  void expectWin(double goldBefore) {
+    await([&] { return ledger() > goldBefore; });
+    awaitOpening();
+    EXPECT_EQ(topUI().gold_value(), ledger());
+    EXPECT_EQ(session().slip.total(), 0);
+    EXPECT_FALSE(isPlaying());
+  }
+  void goHome() {
+    await([&] { return session().state == TableSession::State::Idle; });
+    if (shown("table_0")) global().navigation.HomeEvent(), pass(1);  // the wheel's tables lead to its rooms first
+    global().navigation.HomeEvent();
+    global().navigation.HomeEvent();
+    awaitScene(SceneConfig::LOBBY);
+    pass(2);
+    EXPECT_EQ(ledger(), 0);
+    EXPECT_EQ(topUI().gold_value(), ledger("wallet"));
+  }
+};
+
+TEST_P(TableRoadTest, TheReturningFocusBringsOneSyncThatLeavesTheBetAndNoneInTheList) {
+  const auto goAway = [&] {
+    engine.setFocus(false);
+    pass(2);
+    await([&] { return session().state == TableSession::State::Idle; });
+    engine.setFocus(true);
+    pass(1);
+  };
+  bet();
+  next(game.winning);
+  const int syncs = seen(game.syncRoute);
+  goAway();
+  EXPECT_EQ(seen(game.syncRoute), syncs + 1);
+  expectBetIsDown(gold);
+  expectWin(gold);
+
+  await([&] { return session().state == TableSession::State::Idle; });
+  global().navigation.PreviousEvent();
+  awaitShown("lobbyView", 2);
+  goAway();
+  EXPECT_EQ(seen(game.syncRoute), syncs + 1);
+}
+
+TEST_P(TableRoadTest, HomeTakesAnOpenStakeBackAndAWinOnShowAlong) {
+  bet();
+  global().navigation.PreviousEvent();
+  pass(1);
+  expectBetIsDown(gold);
+  goHome();
+  EXPECT_EQ(topUI().gold_value(), gold);
+
+  enterGame(game.id);
+  sitDown();
+  awaitOpening();
+  bet();
+  next(game.winning);
+  await([&] { return ledger() > gold; });
+  const double won = ledger();
+  pass(4);
+  goHome();
+  pass(15);
+  EXPECT_EQ(topUI().gold_value(), won);
+}
+
+TEST_P(TableRoadTest, ABetCountsOnceThoughTheCableIsCutBeforeItsReply) {
+  order("cut", {{"route", game.betRoute}});
+  next(game.winning);
+  bet();
+  pass(3);
+  EXPECT_EQ(seenAgain(game.betRoute), 1);
+  expectBetIsDown(gold);
+  expectWin(gold);
+}
+
+// It has never reached the server, which takes it for the round that is open by then.
+TEST_P(TableRoadTest, ABetThatWaitedForTheNetworkIsShownInTheRoundThatTookIt) {
+  next(game.winning);
+  next(game.winning);
+  await([&] { return session().state == TableSession::State::Idle; });
+  engine.device().setNetwork(false);
+  order("cut");
+  for (const char* path : game.toBet) tap(path), pass(0.1);
+  pass(game.roundTime);
+  engine.device().setNetwork(true);
+  closeMessage(text("noNetWork_msg"));
+  closeWindows();
+  pass(2);
+  expectBetIsDown(gold);
+  expectWin(gold);
+}
+
+TEST_P(TableRoadTest, ARefusedBetEndsTheSessionAndTheNextLoginFindsTheTable) {
+  order("refuse", {{"route", game.betRoute}, {"code", 306}});
+  for (const char* path : game.toBet) {
+    if (message().empty()) tap(path), pass(0.1);
+  }
+  closeMessage(text("error_msg"));
+  awaitScene(SceneConfig::AUTH);
+  awaitScene(game.id);
+  EXPECT_TRUE(shown("tableView"));
+  EXPECT_EQ(topUI().gold_value(), gold);
+  awaitOpening();
+  bet();
+  expectBetIsDown(gold);
+}
+
+TEST_P(TableRoadTest, SentAwayWithABetDownThePlayerHasHisStakeAndSitsDownAgain) {
+  bet();
+  order("unseat", {{"sample", "leave"}});
+  awaitShown("lobbyView", 2);
+  closeWindows();
+  EXPECT_EQ(topUI().gold_value(), gold);
+  EXPECT_FALSE(isPlaying());
+  if (shownNode(game.toTable[0])) sitDown();
+  else press(game.toTable.back()), pass(2);  // the wheel keeps him in his room
+  awaitOpening();
+  bet();
+  expectBetIsDown(gold);
+}
+
+// Taps by chance on whatever the game offers, with slow replies, cuts, lost pushes, kicks and a lost focus between.
+struct UnorderedPlayTest : TableRoadTest {
+  Random chance;
+
+  void tapAnything() {
+    if (shown("ok_btn")) return tap("ok_btn");
+    std::vector<Vec2> places = placesToTouch();
+    std::erase_if(places, [&](Vec2 at) { return !engine.touches().areaAt(at)->node().getInParents<TableScene>(); });
+    if (places.empty()) return closeWindows();
+    touch(places[std::size_t(chance.whole(0, int(places.size())))]);
+  }
+  void betInAHurry() {
+    part<TableWindows>().closeAllWindow();
+    for (const char* name : game.toBet) {
+      if (shown(name)) tap(name), pass(0.15);
+    }
+  }
+  // A kick that is never heard ends in the error alert. The order fails for one who is just leaving by himself.
+  void sendAway() {
+    if (session().isConnected()) practice.order(JSON{{"do", "unseat"}, {"gameID", game.id}});
+  }
+  void suffer() {
+    switch (chance.whole(0, 8)) {
+      case 0: return order("cut");
+      case 1: return order("cut", {{"route", game.betRoute}});
+      case 2: return order("late", {{"route", game.betRoute}, {"seconds", 1.2}});
+      case 3: return order("late", {{"route", game.syncRoute}, {"seconds", 1.2}});
+      case 4: return engine.setFocus(false), pass(chance.real() * 8), engine.setFocus(true);
+      case 5: return order("silence", {{"route", game.roundPush}});
+      case 6: return sendAway();
+      default: return global().navigation.PreviousEvent();
+    }
+  }
+  // At the wheel, chips that are not sent yet are already taken off.
+  bool showsTheLedger() {
+    const double missing = ledger() - topUI().gold_value();
+    return missing == 0 || missing == double(session().slip.placedTotal() + session().slip.sentTotal());
+  }
+};
+
+TEST_P(UnorderedPlayTest, WhileBettingIsOpenTheTopBarIsNeverWrongForLong) {
+  chance.seed(7);
+  const auto now = [&] { return engine.clock().realTime(); };
+  std::set<double> balances;
+  for (double end = now() + 200, wasRight = now(); now() < end;) {
+    const double whim = chance.real();
+    if (whim < 0.04 && session().player.isAtTable()) suffer();
+    else if (whim < 0.15 && shown(game.openSign)) betInAHurry();
+    else tapAnything();
+    pass(chance.real() * chance.real() * 1.5);
+
+    ASSERT_FALSE(session().isClosed()) << message();
+    if (!shown(game.openSign) || showsTheLedger()) wasRight = now();
+    ASSERT_LT(now() - wasRight, 12) << topUI().gold_value() << " is shown, the ledger has " << ledger();
+    balances.insert(ledger());
+  }
+  EXPECT_GT(balances.size(), 2u) << "hardly anything was bet";
+
+  order("forget");
+  session().Ack();  // notices a cut
+  pass(3);
+  closeWindows();
+  goHome();
+}
+
+INSTANTIATE_TEST_SUITE_P(Games, TableRoadTest, testing::ValuesIn(games), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Games, UnorderedPlayTest, testing::ValuesIn(games), testing::PrintToStringParamName());
+
+}  // namespace
