@@ -4,21 +4,8 @@
 
 namespace practice {
 
-JSON prizesOf(const LineRules::Plate& plate) {
-  const JSON list(0);
-  for (const LineRules::Prize& prize : plate.prizes) {
-    list.Add(JSON::Parse({prize.direction, prize.line, prize.symbol, prize.count, prize.multiple}));
-  }
-  const JSON prizes;
-  if (!list.empty()) prizes.Add("main", JSON{{"win", amountOf(plate.lineWin(), 0)}, {"prizes", list}});
-  return prizes;
-}
-
-LineGame::LineGame(World& world, std::string id)
-    : SlotGame(world, std::move(id)), settings_(contentFile("game.json")), rules_(settings_) {}
-
 JSON LineGame::draw(const Spin& spin) {
-  const LineRules::Round round = rules_.draw(spin.random);
+  const LineRules::Round round = rules().draw(spin.random);
   const JSON result = resultOf(round.plate);
   if (round.scatterWin > 0) result["prizes"].json().Add("scatter", JSON{{"win", amountOf(0, round.scatterWin)}});
   result.Add("totalWin", amountOf(round.lineWin(), round.scatterWin));
@@ -32,8 +19,8 @@ JSON LineGame::draw(const Spin& spin) {
 
 // Replies list their cells reel by reel.
 JSON LineGame::resultOf(const LineRules::Plate& plate) const {
-  std::vector<std::vector<int>> reels(rules_.reels());
-  std::vector<std::vector<std::vector<int>>> strips(rules_.reels());
+  std::vector<std::vector<int>> reels(rules().reels());
+  std::vector<std::vector<std::vector<int>>> strips(rules().reels());
   for (std::size_t place = 0; place < plate.cells.size(); ++place) {
     const LineRules::Cell& cell = plate.cells[place];
     reels[place % reels.size()].push_back(cell.symbol);

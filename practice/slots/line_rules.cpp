@@ -107,4 +107,14 @@ int LineRules::payOf(int symbol, int count) const {
   return row == paytable_.end() ? 0 : forCount(row->second, count);
 }
 
+JSON prizesOf(const LineRules::Plate& plate) {
+  const JSON list(0);
+  for (const LineRules::Prize& prize : plate.prizes) {
+    list.Add(JSON::Parse({prize.direction, prize.line, prize.symbol, prize.count, prize.multiple}));
+  }
+  const JSON prizes;
+  if (!list.empty()) prizes.Add("main", JSON{{"win", amountOf(plate.lineWin(), 0)}, {"prizes", list}});
+  return prizes;
+}
+
 }  // namespace practice

@@ -57,4 +57,7 @@ private:
   std::map<int, Numbers> paytable_;
 };
 
+// The "prizes" of a reply, with "main" if lines have won.
+JSON prizesOf(const LineRules::Plate& plate);
+
 }  // namespace practice

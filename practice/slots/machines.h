@@ -3,7 +3,9 @@
 // Sitting down moves the whole wallet into the machine; leaving or keeping moves everything back. A player's place is
 // "GAME_ROOM" or "GAME_ROOM_MACHINE" in the ledger. Places, kept machines and histories are stored with the players.
 //
-//   {"do": "keepFor", "seconds": 20}   every keep lasts so long. With 0, and before the login, nobody may keep a machine.
+//   {"do": "keepFor", "seconds": 20}
+//
+// lets every keep last so long. With 0, and before the login, nobody may keep a machine.
 #pragma once
 
 #include <map>

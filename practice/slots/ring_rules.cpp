@@ -4,7 +4,6 @@
 #include <set>
 
 #include "engine/time/random.h"
-#include "practice/slots/line_game.h"
 #include "practice/slots/pay_tables.h"
 #include "practice/slots/weights.h"
 

@@ -1,6 +1,5 @@
 #include "practice/slots/spin_by_spin.h"
 
-#include "practice/slots/line_game.h"
 #include "practice/slots/pay_tables.h"
 
 namespace practice {
@@ -9,11 +8,15 @@ JSON spinOf(const ColumnRules& rules, const JSON& plate, const ColumnRules::Numb
   plate.Add("reels", rules.reelsOf(symbols));
   const JSON prizes = prizesOf({.prizes = rules.lines().prizesOf(symbols)});
   if (const JSON whole = rules.allPlateOf(symbols)) prizes.Add("allplate", whole);
-  if (const int win = rules.scatterWinOf(symbols)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
-
   const JSON spin{{"plate", plate}, {"prizes", prizes}};
-  if (const int games = rules.freeGamesOf(symbols)) spin.Add("free", games);
+  addScatters(spin, rules, symbols);
   return spin;
+}
+
+void addScatters(const JSON& spin, const ColumnRules& rules, const ColumnRules::Numbers& symbols) {
+  const JSON prizes = spin["prizes"].json();
+  if (const int win = rules.scatterWinOf(symbols)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
+  if (const int games = rules.freeGamesOf(symbols)) spin.Add("free", games);
 }
 
 JSON leftLinesOf(const ColumnRules& rules, const ColumnRules::Numbers& symbols, int times) {

@@ -11,6 +11,9 @@ namespace practice {
 // free games. `plate` gets their "reels".
 JSON spinOf(const ColumnRules& rules, const JSON& plate, const ColumnRules::Numbers& symbols);
 
+// Adds what the scatters among these symbols pay to the "prizes" of a spin, and "free" if they win games.
+void addScatters(const JSON& spin, const ColumnRules& rules, const ColumnRules::Numbers& symbols);
+
 // {"win", "prizes"} of the lines that pay from the left only, each so many times; no document if none has won.
 JSON leftLinesOf(const ColumnRules& rules, const ColumnRules::Numbers& symbols, int times = 1);
 

@@ -4,13 +4,12 @@
 
 namespace practice {
 
-WaysGame::WaysGame(World& world, std::string id)
-    : SlotGame(world, std::move(id)), settings_(contentFile("game.json")), rules_(settings_) {
-  for (const auto& row : settings_["paytable"]) pays_[row.value[0].i()] = numbersOf(row.value[1].json());
+WaysGame::WaysGame(World& world, std::string id) : ColumnGame(world, std::move(id)) {
+  for (const auto& row : settings()["paytable"]) pays_[row.value[0].i()] = numbersOf(row.value[1].json());
 }
 
 bool WaysGame::showsOnReel(const Numbers& symbols, int reel, int symbol) const {
-  for (std::size_t cell = reel; cell < symbols.size(); cell += rules_.reels()) {
+  for (std::size_t cell = reel; cell < symbols.size(); cell += rules().reels()) {
     if (symbols[cell] == symbol) return true;
   }
   return false;
@@ -19,9 +18,9 @@ bool WaysGame::showsOnReel(const Numbers& symbols, int reel, int symbol) const {
 int WaysGame::wayWinOf(int symbol, const Numbers& symbols) const {
   const int joker = wild();
   int ways = 1, count = 0;
-  for (; count < rules_.reels(); ++count) {
+  for (; count < rules().reels(); ++count) {
     int hits = 0;
-    for (std::size_t cell = count; cell < symbols.size(); cell += rules_.reels()) {
+    for (std::size_t cell = count; cell < symbols.size(); cell += rules().reels()) {
       hits += symbols[cell] == symbol || symbols[cell] == joker;
     }
     if (hits == 0) break;
@@ -31,9 +30,9 @@ int WaysGame::wayWinOf(int symbol, const Numbers& symbols) const {
 }
 
 JSON WaysGame::recordOf(const ColumnRules::Plate& plate, int times) const {
-  const int scatter = settings_["scatter"].i();
+  const int scatter = settings()["scatter"].i();
   int scatters = 0;
-  while (scatters < rules_.reels() && showsOnReel(plate.symbols, scatters, scatter)) ++scatters;
+  while (scatters < rules().reels() && showsOnReel(plate.symbols, scatters, scatter)) ++scatters;
 
   std::vector<Numbers> ways;
   int sum = 0;
@@ -43,11 +42,11 @@ JSON WaysGame::recordOf(const ColumnRules::Plate& plate, int times) const {
     sum += win;
   }
   const JSON prizes;
-  if (sum > 0) prizes.Add(settings_["prizeKey"].str(), JSON{{"win", amountOf(sum, 0)}, {"prizes", ways}});
+  if (sum > 0) prizes.Add(settings()["prizeKey"].str(), JSON{{"win", amountOf(sum, 0)}, {"prizes", ways}});
   if (const int win = forCount(pays_.at(scatter), scatters)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
-  const JSON record{{"plate", JSON{{"strips", plate.stops}, {"reels", rules_.reelsOf(plate.symbols)}}},
+  const JSON record{{"plate", JSON{{"strips", plate.stops}, {"reels", rules().reelsOf(plate.symbols)}}},
                     {"prizes", prizes}};
-  if (const int games = forCount(numbersOf(settings_["freeGames"].json()), scatters)) record.Add("free", games);
+  if (const int games = forCount(numbersOf(settings()["freeGames"].json()), scatters)) record.Add("free", games);
   return record;
 }
 

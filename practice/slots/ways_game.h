@@ -2,25 +2,16 @@
 // a game derives from it and draws its rounds.
 #pragma once
 
-#include "practice/slots/column_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/column_game.h"
 
 namespace practice {
 
-class WaysGame : public SlotGame {
+class WaysGame : public ColumnGame {
 public:
   WaysGame(World& world, std::string id);
 
-  JSON theme(int /*room*/) const override { return themeOf(settings_); }
-  JSON lastReels(const JSON& spinResult, int) const override { return spinResult["plate"]["reels"].json(); }
-
 protected:
-  using Numbers = ColumnRules::Numbers;
-
-  const JSON& settings() const { return settings_; }
-  const JSON::Value& own() const { return settings_["own"]; }
-  const ColumnRules& rules() const { return rules_; }
-  int wild() const { return settings_["wild"].i(); }
+  int wild() const { return settings()["wild"].i(); }
 
   bool showsOnReel(const Numbers& symbols, int reel, int symbol) const;
   // The line bets that a symbol and the wilds pay on the reels in a row from the left. Plates go row by row.
@@ -30,8 +21,6 @@ protected:
   JSON recordOf(const ColumnRules::Plate& plate, int times = 1) const;
 
 private:
-  JSON settings_;
-  ColumnRules rules_;
   std::map<int, Numbers> pays_;
 };
 

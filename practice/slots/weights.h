@@ -1,9 +1,11 @@
+// Draws from the lists of a "game.json".
 #pragma once
 
 #include <numeric>
 #include <vector>
 
 #include "engine/time/random.h"
+#include "session/json/json.h"
 
 namespace practice {
 
@@ -16,5 +18,8 @@ inline int drawFrom(const std::vector<int>& weights, Random& random) {
   }
   return 0;
 }
+
+// One of its numbers, all alike.
+inline int anyOf(const JSON::Value& list, Random& random) { return list[random.whole(0, list.count())].i(); }
 
 }  // namespace practice

@@ -2,22 +2,17 @@
 #pragma once
 
 #include "practice/slots/bsfk/blast_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/rules_game.h"
 
 namespace practice {
 
-class BSFK : public SlotGame {
+class BSFK : public FileGame<BlastRules> {
 public:
-  explicit BSFK(World& world) : SlotGame(world, "1021"), settings_(contentFile("game.json")), rules_(settings_) {}
+  explicit BSFK(World& world) : FileGame(world, "1021") {}
 
-  JSON theme(int /*room*/) const override { return themeOf(settings_); }
-  JSON draw(const Spin& spin) override { return {{"spinResult", resultOf(rules_.drawRound(spin.random))}}; }
+  JSON draw(const Spin& spin) override { return {{"spinResult", resultOf(rules().drawRound(spin.random))}}; }
 
   static JSON resultOf(const BlastRules::Round& round);
-
-private:
-  JSON settings_;
-  BlastRules rules_;
 };
 
 }  // namespace practice

@@ -5,27 +5,26 @@
 
 namespace practice {
 
-CJSH::CJSH(World& world) : SlotGame(world, "1012"), settings_(contentFile("game.json")), rules_(settings_) {
-  for (const auto& strip : settings_["own"]["gReels"]) goldStrips_.push_back(numbersOf(strip.value.json()));
+CJSH::CJSH(World& world) : ColumnGame(world, "1012") {
+  for (const auto& strip : own()["gReels"]) goldStrips_.push_back(numbersOf(strip.value.json()));
 }
 
 JSON CJSH::theme(int /*room*/) const {
-  const JSON theme = themeOf(settings_);
+  const JSON theme = themeOf(settings());
   theme.Add("gReels", goldStrips_);
   return theme;
 }
 
 JSON CJSH::draw(const Spin& spin) {
-  const JSON::Value& own = settings_["own"];
-  const Numbers paidStrips = numbersOf(own["goldOfReel"].json());
-  Numbers freeStrips = numbersOf(own["freeGoldOfReel"].json());
+  const Numbers paidStrips = numbersOf(own()["goldOfReel"].json());
+  Numbers freeStrips = numbersOf(own()["freeGoldOfReel"].json());
   const auto drawSpin = [&](bool free) {
-    const ColumnRules::Plate gold = rules_.drawOn(goldStrips_, free ? freeStrips : paidStrips, spin.random);
-    for (int reel = 0; free && reel < rules_.reels(); ++reel) {
-      const std::string rows = mapOf(gold.symbols).substr(reel * rules_.rows(), rules_.rows());
-      if (rows.find('0') == std::string::npos) freeStrips[reel] = own["lockedStrip"].i();
+    const ColumnRules::Plate gold = rules().drawOn(goldStrips_, free ? freeStrips : paidStrips, spin.random);
+    for (int reel = 0; free && reel < rules().reels(); ++reel) {
+      const std::string rows = mapOf(gold.symbols).substr(reel * rules().rows(), rules().rows());
+      if (rows.find('0') == std::string::npos) freeStrips[reel] = own()["lockedStrip"].i();
     }
-    return spinOf(rules_.draw(free, spin.random), gold);
+    return spinOf(rules().draw(free, spin.random), gold);
   };
   return {{"spinResult", drawSpinBySpin(drawSpin)}};
 }
@@ -34,18 +33,17 @@ JSON CJSH::spinOf(const ColumnRules::Plate& plate, const ColumnRules::Plate& gol
   const JSON stops{{"strips", plate.stops}, {"gStrip", gold.stops}, {"gReels", mapOf(gold.symbols)}}, prizes;
   const JSON spin{{"plate", stops}, {"prizes", prizes}};
   if (const JSON lines = linesOf(plate.symbols, gold.symbols)) prizes.Add("line", lines);
-  if (const JSON whole = rules_.allPlateOf(plate.symbols)) prizes.Add("allplate", whole);
-  if (const int win = rules_.scatterWinOf(plate.symbols)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
-  if (const int games = rules_.freeGamesOf(plate.symbols)) spin.Add("free", games);
+  if (const JSON whole = rules().allPlateOf(plate.symbols)) prizes.Add("allplate", whole);
+  addScatters(spin, rules(), plate.symbols);
   return spin;
 }
 
 JSON CJSH::linesOf(const Numbers& symbols, const Numbers& gold) const {
   std::vector<Numbers> list;
   int win = 0;
-  for (const LineRules::Prize& prize : rules_.lines().leftPrizesOf(symbols)) {
+  for (const LineRules::Prize& prize : rules().lines().leftPrizesOf(symbols)) {
     int times = 1;
-    for (int reel = 0; reel < prize.count; ++reel) times *= 1 + gold[rules_.lines().routes()[prize.line][reel]];
+    for (int reel = 0; reel < prize.count; ++reel) times *= 1 + gold[rules().lines().routes()[prize.line][reel]];
     list.push_back({prize.line, prize.symbol, prize.count, prize.multiple * times, times});
     win += prize.multiple * times;
   }
@@ -54,14 +52,10 @@ JSON CJSH::linesOf(const Numbers& symbols, const Numbers& gold) const {
 
 std::string CJSH::mapOf(const Numbers& gold) const {
   std::string map;
-  for (const auto& reel : rules_.reelsOf(gold)) {
+  for (const auto& reel : rules().reelsOf(gold)) {
     for (const auto& flag : reel.value) map += flag.value.str();
   }
   return map;
-}
-
-JSON CJSH::lastReels(const JSON& spinResult, int /*betLevel*/) const {
-  return rules_.reelsOf(rules_.symbolsAt(spinResult["plate"]["strips"].json()));
 }
 
 void CJSH::completeLastInfo(const JSON& lastInfo, const JSON& spinResult) const {

@@ -3,28 +3,23 @@
 // "lockedStrip" from then on.
 #pragma once
 
-#include "practice/slots/column_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/column_game.h"
 
 namespace practice {
 
-class CJSH : public SlotGame {
+class CJSH : public ColumnGame {
 public:
   explicit CJSH(World& world);
 
   JSON theme(int room) const override;
   JSON draw(const Spin& spin) override;
-  JSON lastReels(const JSON& spinResult, int betLevel) const override;
   void completeLastInfo(const JSON& lastInfo, const JSON& spinResult) const override;
 
 private:
-  using Numbers = ColumnRules::Numbers;
   JSON spinOf(const ColumnRules::Plate& plate, const ColumnRules::Plate& gold) const;
   JSON linesOf(const Numbers& symbols, const Numbers& gold) const;
   std::string mapOf(const Numbers& gold) const;
 
-  JSON settings_;
-  ColumnRules rules_;
   std::vector<Numbers> goldStrips_;
 };
 

@@ -1,9 +1,9 @@
 #include "practice/slots/clfl/clfl.h"
 
 #include <algorithm>
-#include <span>
 
 #include "engine/time/random.h"
+#include "practice/slots/column_rules.h"
 #include "practice/slots/pay_tables.h"
 
 namespace practice {
@@ -32,39 +32,28 @@ JSON recordOf(const Plate& plate, const Spin& spin) {
   if (const auto hook = hookOf(plate, spin)) stops.Add("hook", *hook);
   if (!ways.empty()) prizes.Add("line", JSON{{"win", amountOf(plate.wayWin(), 0)}, {"prizes", ways}});
   if (plate.scatterWin > 0) prizes.Add("scatter", JSON{{"win", amountOf(0, plate.scatterWin)}});
-  return {{"plate", stops}, {"prizes", prizes}};
+  const JSON record{{"plate", stops}, {"prizes", prizes}};
+  if (plate.freeGames > 0) record.Add("free", plate.freeGames);
+  return record;
 }
 
 }  // namespace
 
-CLFL::CLFL(World& world) : SlotGame(world, "1024"), settings_(contentFile("game.json")), rules_(settings_) {}
-
 JSON CLFL::draw(const Spin& spin) {
-  return {{"spinResult", resultOf(rules_.drawRound(spin.betLevel, spin.random), spin)}};
+  return {{"spinResult", resultOf(rules().drawRound(spin.betLevel, spin.random), spin)}};
 }
 
 JSON CLFL::resultOf(const std::vector<Plate>& plates, const Spin& spin) {
-  int wayWin = 0, scatterWin = 0;
-  for (const Plate& plate : plates) {
-    wayWin += plate.wayWin();
-    scatterWin += plate.scatterWin;
-  }
-  const JSON result = recordOf(plates.front(), spin), results(0);
-  result.Add("totalWin", amountOf(wayWin, scatterWin));
-  for (const Plate& plate : std::span(plates).subspan(1)) {
-    const JSON free = recordOf(plate, spin);
-    if (plate.freeGames > 0) free.Add("free", plate.freeGames);
-    results.Add(free);
-  }
-  if (!results.empty()) result.Add("free", JSON{{"times", plates.front().freeGames}, {"results", results}});
-  return result;
+  std::vector<JSON> spins;
+  for (const Plate& plate : plates) spins.push_back(recordOf(plate, spin));
+  return resultOfSpins(spins);
 }
 
 JSON CLFL::lastReels(const JSON& spinResult, int betLevel) const {
   const JSON reels(0);
   for (int reel = 0; reel < GableRules::reels; ++reel) {
     const JSON::Value& stop = spinResult["plate"]["strips"][reel];
-    const auto [top, middle, bottom] = rules_.read(reel, {stop[0].i(), stop[1].i(), stop[2].i()}, betLevel);
+    const auto [top, middle, bottom] = rules().read(reel, {stop[0].i(), stop[1].i(), stop[2].i()}, betLevel);
     reels.Add(JSON::Parse({top, middle, bottom}));
   }
   return reels;

@@ -2,24 +2,19 @@
 #pragma once
 
 #include "practice/slots/clfl/gable_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/rules_game.h"
 
 namespace practice {
 
-class CLFL : public SlotGame {
+class CLFL : public FileGame<GableRules> {
 public:
-  explicit CLFL(World& world);
+  explicit CLFL(World& world) : FileGame(world, "1024") {}
 
-  JSON theme(int /*room*/) const override { return themeOf(settings_); }
   JSON draw(const Spin& spin) override;
   JSON lastReels(const JSON& spinResult, int betLevel) const override;
 
   // The "spinResult" of a round. `spin` gives the line count, and chance for the hooks.
   static JSON resultOf(const std::vector<GableRules::Plate>& plates, const Spin& spin);
-
-private:
-  JSON settings_;
-  GableRules rules_;
 };
 
 }  // namespace practice

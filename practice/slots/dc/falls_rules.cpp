@@ -1,24 +1,11 @@
 #include "practice/slots/dc/falls_rules.h"
 
-#include <numeric>
-
 #include "engine/time/random.h"
 #include "practice/slots/pay_tables.h"
 #include "practice/slots/spin_by_spin.h"
+#include "practice/slots/weights.h"
 
 namespace practice {
-
-namespace {
-
-int drawByWeight(const std::vector<int>& weights, Random& random) {
-  int place = 0;
-  for (int lot = random.whole(0, std::reduce(weights.begin(), weights.end())); lot >= weights[place]; ++place) {
-    lot -= weights[place];
-  }
-  return place;
-}
-
-}  // namespace
 
 JSON FallsRules::draw(Random& random) const {
   return drawSpinBySpin([&](bool free) { return drawSpin(free, random); });
@@ -28,7 +15,7 @@ JSON FallsRules::drawSpin(bool free, Random& random) const {
   const int stick = free ? 1 : 0;
   Numbers symbols = drawCells(stick, random);
   const Numbers weights = numbersOf(game_["own"][free ? "freeWaterfalls" : "waterfalls"].json());
-  pourWaterfalls(symbols, drawByWeight(weights, random), random);
+  pourWaterfalls(symbols, drawFrom(weights, random), random);
   return spinOf(pays_, JSON{{"sid", stick}}, symbols);
 }
 
@@ -41,7 +28,7 @@ FallsRules::Numbers FallsRules::drawCells(int stick, Random& random) const {
     const auto fits = [&](int id) { return id == wild ? reel > 0 && reel < reels - 1 : id != scatter || !hasScatter; };
     for (int cell = reel; cell < std::ssize(symbols); cell += reels) {
       do {
-        symbols[cell] = ids[drawByWeight(counts, random)];
+        symbols[cell] = ids[drawFrom(counts, random)];
       } while (!fits(symbols[cell]));
       hasScatter = hasScatter || symbols[cell] == scatter;
     }

@@ -35,7 +35,7 @@ JSON EBWL::lastReels(const JSON& spinResult, int) const {
 // Mega wins, and chains with three winning runs.
 std::optional<std::pair<bool, bool>> EBWL::counted(const JSON& spinResult) const {
   constexpr int megaWin = 50, longChain = 3;
-  const int totalBet = settings_["own"]["line_route_str"].count();
+  const int totalBet = own()["line_route_str"].count();
   return std::pair{spinResult["totalWin"][0].i() >= megaWin * totalBet, spinResult["runs"].count() > longChain};
 }
 

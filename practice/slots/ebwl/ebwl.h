@@ -2,25 +2,21 @@
 #pragma once
 
 #include "practice/slots/ebwl/tile_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/rules_game.h"
 
 namespace practice {
 
-class EBWL : public SlotGame {
+class EBWL : public FileGame<TileRules> {
 public:
-  explicit EBWL(World& world) : SlotGame(world, "1018"), settings_(contentFile("game.json")), rules_(settings_) {}
+  explicit EBWL(World& world) : FileGame(world, "1018") {}
 
-  JSON theme(int /*room*/) const override { return themeOf(settings_["own"].json()); }
-  JSON draw(const Spin& spin) override { return {{"spinResult", resultOf(rules_.drawRound(spin.random))}}; }
+  JSON theme(int /*room*/) const override { return themeOf(own().json()); }
+  JSON draw(const Spin& spin) override { return {{"spinResult", resultOf(rules().drawRound(spin.random))}}; }
   JSON lastReels(const JSON& spinResult, int betLevel) const override;
   void leaveOnMachine(const JSON& machine, const JSON& record) const override;
   std::optional<std::pair<bool, bool>> counted(const JSON& spinResult) const override;
 
   static JSON resultOf(const TileRules::Round& round);
-
-private:
-  JSON settings_;
-  TileRules rules_;
 };
 
 }  // namespace practice

@@ -2,28 +2,24 @@
 #pragma once
 
 #include "practice/slots/fff/eights_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/rules_game.h"
 
 namespace practice {
 
-class FFF : public SlotGame {
+class FFF : public FileGame<EightsRules> {
 public:
-  explicit FFF(World& world) : SlotGame(world, "1004"), settings_(contentFile("game.json")), rules_(settings_) {}
+  explicit FFF(World& world) : FileGame(world, "1004") {}
 
   JSON theme(int /*room*/) const override {
-    return {{"version", themeOf(settings_)["version"]}, {"payout", settings_["own"]["payout"]}};
+    return {{"version", themeOf(settings())["version"]}, {"payout", own()["payout"]}};
   }
-  JSON draw(const Spin& spin) override { return {{"spinResult", rules_.resultOf(EightsRules::deal(spin.random))}}; }
+  JSON draw(const Spin& spin) override { return {{"spinResult", rules().resultOf(EightsRules::deal(spin.random))}}; }
 
   // Mega wins, and wins of nine bets or more.
   std::optional<std::pair<bool, bool>> counted(const JSON& spinResult) const override {
     constexpr int megaWin = 50, ninefold = 9;
     return std::pair{spinResult["totalWin"][0].i() >= megaWin, spinResult["totalWin"][0].i() >= ninefold};
   }
-
-private:
-  JSON settings_;
-  EightsRules rules_;
 };
 
 }  // namespace practice

@@ -4,12 +4,11 @@
 
 #include "engine/time/random.h"
 #include "practice/slots/pay_tables.h"
+#include "practice/slots/weights.h"
 
 namespace practice {
 
 namespace {
-
-int anyOf(const JSON::Value& list, Random& random) { return list[random.whole(0, list.count())].i(); }
 
 // A spin has "free" once the games that its scatters won are chosen.
 bool awaitsChoice(const JSON& spin) { return spin["prizes"].has("scatter") && !spin.has("free"); }

@@ -20,8 +20,7 @@ JSON DolphinRules::drawSpin(bool free, int& multiplier, Random& random) const {
 
   std::ranges::replace(symbols, gold_, wild_);
   if (const JSON line = leftLinesOf(columns_, symbols, multiplier)) prizes.Add("line", line);
-  if (const int win = columns_.scatterWinOf(symbols)) prizes.Add("scatter", JSON{{"win", amountOf(0, win)}});
-  if (const int games = columns_.freeGamesOf(symbols)) spin.Add("free", games);
+  addScatters(spin, columns_, symbols);
   return spin;
 }
 

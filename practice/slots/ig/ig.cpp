@@ -11,8 +11,8 @@ constexpr int betLevels = 5;
 }  // namespace
 
 JSON IG::theme(int /*room*/) const {
-  const JSON theme = themeOf(settings_), scatterBet(0);
-  for (int level = 0; level < betLevels; ++level) scatterBet.Add(settings_["own"]["coinValues"]);
+  const JSON theme = themeOf(settings()), scatterBet(0);
+  for (int level = 0; level < betLevels; ++level) scatterBet.Add(own()["coinValues"]);
   theme.Add("scatterBet", scatterBet);
   theme.Add("defaultFreeGame", CoinRules::lockedCoins);
   return theme;
@@ -23,8 +23,8 @@ std::optional<double> IG::bet(const Spin& spin) const {
 }
 
 JSON IG::draw(const Spin& spin) {
-  if (isChoice(spin)) return {{"spinResult", rules_.drawFreeGames(openRoundOf(spin), optionOf(spin), spin.random)}};
-  const JSON result = rules_.drawPaid(spin.random), outcome{{"spinResult", result}};
+  if (isChoice(spin)) return {{"spinResult", rules().drawFreeGames(openRoundOf(spin), optionOf(spin), spin.random)}};
+  const JSON result = rules().drawPaid(spin.random), outcome{{"spinResult", result}};
   if (result.has("nextMode")) outcome.Add("nextMode", 1);
   return outcome;
 }

@@ -3,24 +3,20 @@
 #pragma once
 
 #include "practice/slots/ig/coin_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/rules_game.h"
 
 namespace practice {
 
-class IG : public SlotGame {
+class IG : public FileGame<CoinRules> {
 public:
-  explicit IG(World& world) : SlotGame(world, "1026"), settings_(contentFile("game.json")), rules_(settings_) {}
+  explicit IG(World& world) : FileGame(world, "1026") {}
 
   JSON theme(int room) const override;
   std::optional<double> bet(const Spin& spin) const override;
   JSON draw(const Spin& spin) override;
   void settle(const JSON& outcome, const Spin& spin) const override;
-  JSON lastReels(const JSON& spinResult, int /*betLevel*/) const override { return rules_.reelsOf(spinResult); }
+  JSON lastReels(const JSON& spinResult, int /*betLevel*/) const override { return rules().reelsOf(spinResult); }
   void completeLastInfo(const JSON& lastInfo, const JSON& spinResult) const override;
-
-private:
-  JSON settings_;
-  CoinRules rules_;
 };
 
 }  // namespace practice

@@ -14,12 +14,10 @@ constexpr int monkeyParts = 3, placeholder = 11;
 
 }  // namespace
 
-SBHZ::SBHZ(World& world) : SlotGame(world, "1022"), settings_(contentFile("game.json")), rules_(settings_) {}
-
 JSON SBHZ::theme(int /*room*/) const {
-  const JSON theme = themeOf(settings_);
-  theme.Add("initReelIdx", settings_["stripOfCell"]);
-  theme.Add("itemStrips", own("itemStrips"));
+  const JSON theme = themeOf(settings());
+  theme.Add("initReelIdx", settings()["stripOfCell"]);
+  theme.Add("itemStrips", own()["itemStrips"]);
   return theme;
 }
 
@@ -31,9 +29,9 @@ JSON SBHZ::draw(const Spin& spin) {
   if (random.whole(0, own(locked.empty() ? "teaseOneIn" : "hookOneIn").i()) == 0) paid["plate"].json().Add("hook", 1);
   if (locked.empty()) return {{"spinResult", resultOfSpins({paid})}};
 
-  const int games = own("freeCount")[drawFrom(numbersOf(own("freeCountWeights").json()), random)].i();
-  const int type = random.whole(0, own("itemStrips").count());
-  const int item = own("itemStrips")[type][random.whole(0, own("itemStrips")[type].count())].i();
+  const int games = own()["freeCount"][drawFrom(numbersOf(own()["freeCountWeights"].json()), random)].i();
+  const int type = random.whole(0, own()["itemStrips"].count());
+  const int item = anyOf(own()["itemStrips"][type], random);
   paid.Add("free", games);
   std::vector<JSON> spins = drawFree(games, item, locked, random);
   spins.insert(spins.begin(), paid);
@@ -45,18 +43,18 @@ JSON SBHZ::draw(const Spin& spin) {
 
 ColumnRules::Plate SBHZ::drawPaid(Random& random) const {
   while (true) {
-    const ColumnRules::Plate plate = rules_.draw(false, random);
-    if (wholeMonkeys(plate.symbols).empty() || random.whole(0, own("wholeOneIn").i()) == 0) return plate;
+    const ColumnRules::Plate plate = rules().draw(false, random);
+    if (wholeMonkeys(plate.symbols).empty() || random.whole(0, own()["wholeOneIn"].i()) == 0) return plate;
   }
 }
 
 std::vector<JSON> SBHZ::drawFree(int games, int item, Numbers locked, Random& random) const {
   std::vector<JSON> spins;
   while (std::ssize(spins) < games) {
-    ColumnRules::Plate plate = rules_.draw(true, random);
+    ColumnRules::Plate plate = rules().draw(true, random);
     std::ranges::replace(plate.symbols, placeholder, item);
     for (int cell = 0; cell < std::ssize(plate.symbols); ++cell) {
-      if (std::ranges::count(locked, cell % rules_.reels()) > 0) plate.symbols[cell] = settings_["wild"].i();
+      if (std::ranges::count(locked, cell % rules().reels()) > 0) plate.symbols[cell] = settings()["wild"].i();
     }
     spins.push_back(spinOf(plate));
     const Numbers added = wholeMonkeys(plate.symbols);
@@ -69,7 +67,7 @@ std::vector<JSON> SBHZ::drawFree(int games, int item, Numbers locked, Random& ra
 
 SBHZ::Numbers SBHZ::wholeMonkeys(const Numbers& symbols) const {
   Numbers found;
-  const int reels = rules_.reels();
+  const int reels = rules().reels();
   for (int reel = 0; reel < reels; ++reel) {
     if (symbols[reel] == 0 && symbols[reel + reels] == 1 && symbols[reel + 2 * reels] == 2) found.push_back(reel);
   }
@@ -77,14 +75,14 @@ SBHZ::Numbers SBHZ::wholeMonkeys(const Numbers& symbols) const {
 }
 
 JSON SBHZ::spinOf(const ColumnRules::Plate& plate) const {
-  const int wild = settings_["wild"].i();
+  const int wild = settings()["wild"].i();
   Numbers paying = plate.symbols;
   std::ranges::replace_if(paying, [](int symbol) { return symbol < monkeyParts; }, wild);
   const JSON prizes;
-  if (const JSON lines = leftLinesOf(rules_, paying)) prizes.Add("line", lines);
+  if (const JSON lines = leftLinesOf(rules(), paying)) prizes.Add("line", lines);
   if (std::ranges::min(paying) == wild) paying.front() = 0;  // nothing but monkeys: they pay as themselves
-  if (const JSON whole = rules_.allPlateOf(paying)) prizes.Add("allplate", whole);
-  return {{"plate", JSON{{"reels", rules_.reelsOf(plate.symbols)}, {"strips", plate.stops}}}, {"prizes", prizes}};
+  if (const JSON whole = rules().allPlateOf(paying)) prizes.Add("allplate", whole);
+  return {{"plate", JSON{{"reels", rules().reelsOf(plate.symbols)}, {"strips", plate.stops}}}, {"prizes", prizes}};
 }
 
 }  // namespace practice

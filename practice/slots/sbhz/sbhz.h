@@ -5,30 +5,22 @@
 // monkeys, empty cells and that fruit; a locked reel is sent as wilds, and each new lock adds a game.
 #pragma once
 
-#include "practice/slots/column_rules.h"
-#include "practice/slots/slot_game.h"
+#include "practice/slots/column_game.h"
 
 namespace practice {
 
-class SBHZ : public SlotGame {
+class SBHZ : public ColumnGame {
 public:
-  explicit SBHZ(World& world);
+  explicit SBHZ(World& world) : ColumnGame(world, "1022") {}
 
   JSON theme(int room) const override;
   JSON draw(const Spin& spin) override;
-  JSON lastReels(const JSON& spinResult, int) const override { return spinResult["plate"]["reels"].json(); }
 
 private:
-  using Numbers = ColumnRules::Numbers;
-  const JSON::Value& own(const char* key) const { return settings_["own"][key]; }
-
   ColumnRules::Plate drawPaid(Random& random) const;
   std::vector<JSON> drawFree(int games, int item, Numbers locked, Random& random) const;
   Numbers wholeMonkeys(const Numbers& symbols) const;  // their reels
   JSON spinOf(const ColumnRules::Plate& plate) const;
-
-  JSON settings_;
-  ColumnRules rules_;
 };
 
 }  // namespace practice
