@@ -188,7 +188,7 @@ void FreeGames::begin() {
 void FreeGames::showTotal() {
   scene_->OnCloseEffect();
   fadeCover(*cover_, true);
-  freeGameWin_->setText(formatNumber(scene_->spin().slotdata.addWin, SlotGameData::totalwinFormat()));
+  freeGameWin_->setText(winText(scene_->spin().slotdata.addWin));
   freeGameWinBoard_->show();
   scene_->sounds().stopMusic();
   scene_->sounds().playEffect("free_end");

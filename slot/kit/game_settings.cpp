@@ -1,83 +1,17 @@
 #include "slot/kit/game_settings.h"
 
-#include "engine/base/log.h"
-#include "engine/layouts/data.h"
 #include "engine/text/format.h"
+#include "slot/kit/settings_section.h"
 #include "slot/kit/slot_game_data.h"
 
 #include <algorithm>
-#include <set>
 
 namespace {
 
+using Section = SettingsSection;
+
 constexpr int mostReels = 9, mostSymbols = 99, mostBets = 1000000;
 constexpr double longestWait = 10, highestPay = 1e9;
-
-// One object of the file. It remembers which keys were asked for, so that it can name all others.
-class Section {
-public:
-  Section(JSON object, std::string prefix, std::vector<std::string>& mistakes)
-      : object_(std::move(object)), prefix_(std::move(prefix)), mistakes_(mistakes) {}
-
-  const JSON::Value& take(const std::string& key) {
-    known_.insert(key);
-    return object_[key];
-  }
-  Section section(const std::string& key) { return {take(key).json(), prefix_ + key + ".", mistakes_}; }
-  std::vector<Section> sections(const std::string& key) {
-    std::vector<Section> found;
-    for (const auto& entry : take(key)) found.emplace_back(entry.value.json(), prefix_ + key + ".", mistakes_);
-    return found;
-  }
-  void refuse(const std::string& key, const std::string& why) const {
-    mistakes_.push_back(joined("\"", prefix_, key, "\" ", why));
-  }
-
-  bool fits(const std::string& key, const JSON::Value& value, double from, double to) const {
-    const auto number = parseNumber(value.str());
-    if (number && *number >= from && *number <= to) return true;
-    refuse(key, joined("has ", value.ToString(), " where ", from, " to ", to, " belongs"));
-    return false;
-  }
-  template <class Number> void number(const std::string& key, Number& into, double from, double to) {
-    const JSON::Value& value = take(key);
-    if (value.exist() && fits(key, value, from, to)) into = static_cast<Number>(value.d());
-  }
-  template <class Number>
-  std::vector<Number> numbers(const std::string& key, const JSON::Value& list, double from, double to) const {
-    std::vector<Number> found;
-    for (const auto& entry : list) {
-      if (fits(key, entry.value, from, to)) found.push_back(static_cast<Number>(entry.value.d()));
-    }
-    return found;
-  }
-  std::vector<int> wholes(const std::string& key, int from, int to) { return numbers<int>(key, take(key), from, to); }
-  std::vector<std::string> words(const std::string& key) {
-    std::vector<std::string> found;
-    for (const auto& entry : take(key)) found.push_back(entry.value.str());
-    return found;
-  }
-  // `names` are in the order of the values.
-  template <class Choice> void choice(const std::string& key, Choice& into, const std::vector<std::string>& names) {
-    const JSON::Value& value = take(key);
-    const auto found = std::ranges::find(names, value.str());
-    if (found != names.end()) into = static_cast<Choice>(found - names.begin());
-    else if (value.exist()) refuse(key, joined("has ", value.ToString(), ", which is none of its choices"));
-  }
-  void flag(const std::string& key, bool& into) { choice(key, into, {"false", "true"}); }
-
-  void nameUnknownKeys() const {
-    for (const auto& member : object_) {
-      if (!known_.contains(member.name)) refuse(member.name, "is no setting");
-    }
-  }
-
-private:
-  JSON object_;
-  std::string prefix_;
-  std::vector<std::string>& mistakes_;
-  std::set<std::string> known_;
-};
 
 std::vector<int> readSymbols(const Section& in, const std::string& key, const JSON::Value& list,
                              const GameSettings& game) {
@@ -103,9 +37,7 @@ void readPlate(Section& in, GameSettings& game) {
   in.number("freeScattersNeeded", game.freeScattersNeeded, 0, game.cells());
   in.number("holdWildsFrom", game.holdWildsFrom, 0, 1000);
   in.choice("scatterRule", game.scatterRule, {"counted", "inARow", "byReel"});
-  in.flag("addsFreeGames", game.addsFreeGames);
-  in.flag("addsAfterSet", game.addsAfterSet);
-  in.flag("collectsScatters", game.collectsScatters);
+  in.choice("moreFree", game.moreFree, {"never", "atOnce", "afterSet", "collected"});
   game.multiplierKey = in.take("multiplierKey").str();
   if (in.take("offers").exist()) game.offers = in.words("offers");
 }
@@ -145,20 +77,20 @@ void readLines(Section& in, GameSettings& game, int linesInPlay) {
   }
 }
 
-void readBounce(Section& in, GameSettings::Bounce& bounce) {
+void readBounce(Section& in, RollSettings::Bounce& bounce) {
   in.number("bounceHeight", bounce.height, 0, 60);
   in.number("bounceSeconds", bounce.seconds, 0, longestWait);
 }
 
 // Each other kind of stop has a section, and bounces like a plain one unless that says otherwise.
-Section kindOfStop(Section& in, const std::string& key, StopKind kind, GameSettings::Roll& roll) {
+Section kindOfStop(Section& in, const std::string& key, StopKind kind, RollSettings& roll) {
   Section section = in.section(key);
   readBounce(section, roll.bounces[kind] = roll.bounce);
   return section;
 }
 
-GameSettings::Trigger readTrigger(Section& in) {
-  GameSettings::Trigger trigger;
+RollSettings::Trigger readTrigger(Section& in) {
+  RollSettings::Trigger trigger;
   in.number("symbol", trigger.symbol, 0, mostSymbols);
   trigger.on = in.wholes("on", 0, mostReels);
   trigger.holds = in.wholes("holds", 0, mostReels);
@@ -170,7 +102,7 @@ GameSettings::Trigger readTrigger(Section& in) {
   return trigger;
 }
 
-void readKindsOfStop(Section& in, GameSettings::Roll& roll) {
+void readKindsOfStop(Section& in, RollSettings& roll) {
   readBounce(in, roll.bounce);
   kindOfStop(in, "early", StopKind::Early, roll).nameUnknownKeys();
 
@@ -192,7 +124,7 @@ void readKindsOfStop(Section& in, GameSettings::Roll& roll) {
 }
 
 void readRoll(Section in, GameSettings& game) {
-  GameSettings::Roll& roll = game.roll;
+  RollSettings& roll = game.roll;
   in.number("speed", roll.speed, 1, 200);
   in.number("fastSpeed", roll.fastSpeed, 1, 200);
   in.number("skipFrom", roll.skipFrom, 0, longestWait);
@@ -206,9 +138,8 @@ void readRoll(Section in, GameSettings& game) {
   in.choice("passing", roll.passing, {"backwards", "forwards", "random"});
   in.choice("earlyStop", roll.earlyStop, {"together", "chain"});
   in.flag("landsOnStrip", roll.landsOnStrip);
-  in.flag("stopSounds", roll.stopSounds);
+  in.choice("stopSounds", roll.stopSounds, {"eachStop", "eachReel", "none"});
   roll.scattersHeardUpTo = in.wholes("scattersHeardUpTo", 0, game.reels - 1);
-  in.flag("oneSoundAReel", roll.oneSoundAReel);
   in.flag("earlyStopInFreeGames", roll.earlyStopInFreeGames);
   in.number("pullHeight", roll.pull.height, 0, 60);
   in.number("pullSeconds", roll.pull.seconds, 0, longestWait);
@@ -228,8 +159,7 @@ void readShow(Section in, GameSettings& game) {
   game.show.animated = readSymbols(in, "animated", in.take("animated"), game);
   in.number("minBigPrize", game.show.minBigPrize, -1, mostSymbols);
   in.choice("allLines", game.show.allLines, {"oneByOne", "together"});
-  in.flag("allLinesBigFromFive", game.show.allLinesBigFromFive);
-  in.flag("allLinesBeforeFeature", game.show.allLinesBeforeFeature);
+  in.choice("allLinesBig", game.show.allLinesBig, {"usual", "fromFive", "beforeFeature"});
   in.flag("allLinesAfterScatters", game.show.allLinesAfterScatters);
   in.flag("scatterCommonGameRunFinal", game.show.scatterCommonGameRunFinal);
   in.flag("allLinesAtGodSpeed", game.show.allLinesAtGodSpeed);
@@ -250,10 +180,8 @@ void readRound(Section in, GameSettings::Round& round) {
   in.flag("stopsAtOnce", round.stopsAtOnce);
   in.flag("onlyPlayerStops", round.onlyPlayerStops);
   in.flag("endsWithoutWin", round.endsWithoutWin);
-  in.flag("reportsShow", round.reportsShow);
-  in.flag("reportsRollOnce", round.reportsRollOnce);
   in.flag("skipsAtOnce", round.skipsAtOnce);
-  in.flag("reportsRollOfWin", round.reportsRollOfWin);
+  in.choice("afterRoll", round.afterRoll, {"eachPlate", "firstPlate", "lostSpin", "afterShow"});
   in.nameUnknownKeys();
 }
 
@@ -261,9 +189,8 @@ void readSound(Section in, GameSettings::Sound& sound) {
   in.number("spins", sound.spins, 1, 100);
   in.number("audioLower", sound.audioLower, 0, 1);
   in.flag("baseMusic", sound.baseMusic);
-  in.flag("restartsMusic", sound.restartsMusic);
+  in.choice("afterBigWin", sound.afterBigWin, {"resumes", "restarts", "awaitsFreeGames"});
   in.number("rollMusicVolume", sound.rollMusicVolume, 0, 1);
-  in.flag("silentUntilFreeGames", sound.silentUntilFreeGames);
   in.number("winAudioVolume", sound.winAudioVolume, 0, 1);
   in.nameUnknownKeys();
 }

@@ -113,7 +113,7 @@ void Highlights::lightCells(const std::vector<int>& pos, Colour colour) {
   }
 }
 
-bool Highlights::blinks() const { return scene_->settings().show.litCells == GameSettings::LitCells::Blinking; }
+bool Highlights::blinks() const { return scene_->settings().show.litCells == GameSettings::Show::LitCells::Blinking; }
 
 // `count` is that of its prize.
 void Highlights::moveSymbol(int cell, int symbol, int count) {
@@ -184,7 +184,7 @@ void Highlights::showAmountOf(const SlotData::Prize& prize) {
 }
 
 void Highlights::placeAmount(double win, Vec2 at, float scale) {
-  plateWinLabel_->setText(formatNumber(win, SlotGameData::totalwinFormat()));
+  plateWinLabel_->setText(winText(win));
   const float height = plaque_->size().y;  // its round ends take as much
   plaque_->setSize({plateWinLabel_->textSize().x + height, height});
   plateWin_->setPosition(at);

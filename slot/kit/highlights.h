@@ -8,7 +8,7 @@
 #include "engine/base/event.h"
 #include "engine/layouts/component_class.h"
 #include "slot/kit/plate.h"
-#include "slot/kit/spin_reply.h"
+#include "slot/kit/spin_data.h"
 
 class FrameAnimation;
 class Label;

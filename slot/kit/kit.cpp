@@ -19,6 +19,7 @@
 // Scene, data, round, plate and show are registered by each game, under the names of its family.
 void registerSlotKit() {
   registerComponent<BigWinBanner>("BigWinBanner");
+  registerComponent<Comet>("Comet");
   registerComponent<FreeChoice>("FreeChoice");
   registerComponent<FreeGames>("FreeGames");
   registerComponent<Highlights>("Highlights");
@@ -30,7 +31,6 @@ void registerSlotKit() {
   registerComponent<ShowClips>("ShowClips");
   registerComponent<SlotInfo>("SlotInfo");
   registerComponent<SlotSounds>("SlotSounds");
-  registerPoker();
   registerComponent<WildReels>("WildReels");
-  registerComponent<Comet>("Comet");
+  registerPoker();
 }

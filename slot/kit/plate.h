@@ -25,7 +25,7 @@ public:
   // The spin stays as it is until the plate is at rest.
   virtual void start(const SpinData& spin) = 0;
   virtual void stopEarly() = 0;
-  // What has come to rest is no result yet, like the cards of a deal: the round waits for its `playSecondPlate`.
+  // What has come to rest is no result yet, like the cards of a deal: the round waits for its `playNextPlate`.
   virtual bool awaitsPlayer() const { return false; }
 
   virtual void setFreeLook(bool /*free*/) {}

@@ -35,6 +35,8 @@ public:
   bool isHurried() const;
 
 private:
+  static constexpr int restoredFrame = 10;  // a drop that does not move begins with it
+
   // One reel with all that belongs to it. It is numbered like its top cell.
   struct Window {
     Ref<Sprite> back;

@@ -1,5 +1,7 @@
 #include "slot/kit/roll_plan.h"
 
+#include "slot/kit/scatter_sounds.h"
+
 #include <algorithm>
 #include <set>
 #include <utility>
@@ -8,66 +10,9 @@ namespace {
 
 using Plan = std::vector<ReelStop>;
 
-std::string scatterSound(int count) { return "scatter_" + std::to_string(count); }
-
-// How many of the reels where scatters count show one in a row, from the first of them.
-int scatterRun(const GameSettings& game, const SlotData& result) {
-  const auto gap = std::ranges::find_if(game.scatterReels, [&](int reel) { return result.scatter_flag[reel] == 0; });
-  return static_cast<int>(gap - game.scatterReels.begin());
-}
-
-// A landing scatter sounds if, with the stops still to come, the needed number can be reached.
-void ringWhileEnoughCanCome(Plan& plan, const GameSettings& game, const SlotData& result) {
-  auto open = std::ranges::count_if(plan, [&](const ReelStop& stop) { return game.countsScatterAt(stop.cell); });
-  int landed = 0;
-  for (ReelStop& stop : plan) {
-    if (game.countsScatterAt(stop.cell)) --open;
-    const bool brings = game.hasColumns() ? result.scatter_flag[stop.cell] > 0 : result.scatter_pos[stop.cell] >= 0;
-    if (!brings || ++landed + open < game.scattersNeeded) continue;
-    stop.sound = scatterSound(landed);
-    stop.earlySound = scatterSound(result.scatter_count);
-  }
-}
-
-// As that, but one is expected on each open reel, and a silent one is not counted. Cells in suspense land together,
-// with the one sound of their last.
-void ringWhileReelsCanBringEnough(Plan& plan, const GameSettings& game, const SlotData& result) {
-  const int stopsOnReel = game.rows / game.rowsOfReel();
-  int open = static_cast<int>(plan.size()), counted = 0;
-  std::vector<ReelStop*> heard;
-  for (ReelStop& stop : plan) {
-    --open;
-    int landing = 0;
-    for (int row = 0; row < game.rowsOfReel(); ++row) landing += result.scatter_pos[stop.cell + row * game.reels] >= 0;
-    if (landing == 0 || counted + landing + open / stopsOnReel < game.scattersNeeded) continue;
-    counted += landing;
-    heard.push_back(stop.kind == StopKind::Suspense ? &stop + open % stopsOnReel : &stop);
-    heard.back()->sound = scatterSound(std::min(counted, game.reels));
-  }
-  for (ReelStop* stop : heard) stop->earlySound = heard.back()->sound;
-}
-
-// An early stop in free games is a plain one.
-void ringWhileInARow(Plan& plan, const GameSettings& game, const SpinData& spin) {
-  const int run = scatterRun(game, spin.slotdata);
-  for (ReelStop& stop : plan) {
-    const auto place = std::ranges::find(game.scatterReels, stop.cell) - game.scatterReels.begin();
-    if (place >= run) continue;
-    stop.sound = scatterSound(static_cast<int>(place) + 1);
-    if (spin.now_times == 0) stop.earlySound = scatterSound(run);
-  }
-}
-
-// A column with a scatter beyond those listed lands in silence.
-void ringUpToReels(Plan& plan, const std::vector<int>& lastReels, const SlotData& result) {
-  std::vector<ReelStop*> heard;
-  int landed = 0;
-  for (ReelStop& stop : plan) {
-    if (result.scatter_flag[stop.cell] == 0) continue;
-    if (++landed > std::ssize(lastReels)) stop.sound.clear();
-    else if (stop.cell <= lastReels[landed - 1]) heard.emplace_back(&stop)->sound = scatterSound(landed);
-  }
-  for (ReelStop* stop : heard) stop->earlySound = heard.back()->sound;
+bool isHeard(const RollSettings& roll, bool isLastOfReel) {
+  using enum RollSettings::StopSounds;
+  return roll.stopSounds == EachStop || (roll.stopSounds == EachReel && isLastOfReel);
 }
 
 int countOnReel(const GameSettings& game, const SlotData& result, int reel, int symbol) {
@@ -84,7 +29,7 @@ std::set<int> reelsInSuspense(const GameSettings& game, const SpinData& spin) {
     return reels.empty() || std::ranges::count(reels, reel) > 0;
   };
   std::set<int> held;
-  for (const GameSettings::Trigger& trigger : game.roll.suspense.triggers) {
+  for (const RollSettings::Trigger& trigger : game.roll.suspense.triggers) {
     if (spin.now_times > 0 && !trigger.inFreeGames) continue;
     for (int reel = 0, landed = 0; reel < game.reels; ++reel) {
       const bool holds = landed >= trigger.count && names(trigger.holds, reel);
@@ -100,7 +45,7 @@ std::set<int> reelsInSuspense(const GameSettings& game, const SpinData& spin) {
 // The stops behind a held one keep their gaps, counted from its landing. A column takes the seconds of its suspense on
 // the way into its result; the cells of a reel roll on for them, and stop together.
 void addSuspense(Plan& plan, const GameSettings& game, const std::set<int>& held, const std::vector<int>& rareReels) {
-  const GameSettings::Suspense& suspense = game.roll.suspense;
+  const RollSettings::Suspense& suspense = game.roll.suspense;
   bool followsHeld = false;
   int lastWaiting = -1;
   double countedFrom = 0;
@@ -118,7 +63,7 @@ void addSuspense(Plan& plan, const GameSettings& game, const std::set<int>& held
   }
 }
 
-void addSlowPlay(Plan& plan, const GameSettings::SlowPlay& slow) {
+void addSlowPlay(Plan& plan, const RollSettings::SlowPlay& slow) {
   for (ReelStop& stop : plan) {
     if (stop.cell <= slow.afterReel) continue;
     stop.kind = StopKind::Slow;
@@ -142,16 +87,11 @@ bool isHeld(const GameSettings& game, int symbol, int freeSpin) {
   return symbol == game.wild && game.holdWildsFrom > 0 && freeSpin >= game.holdWildsFrom;
 }
 
-bool isInScatterRun(const GameSettings& game, const SlotData& result, int reel) {
-  return std::ranges::find(game.scatterReels, reel) - game.scatterReels.begin() < scatterRun(game, result);
-}
-
 std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, const std::vector<int>& shown,
                                const std::vector<int>& rareReels) {
-  const GameSettings::Roll& roll = game.roll;
+  const RollSettings& roll = game.roll;
   const int stopsOnReel = game.rows / game.rowsOfReel();
   const double reelToReel = (stopsOnReel - 1) * roll.cellGap + roll.reelGap;
-  const std::string sound = roll.stopSounds ? "reel_stop" : "";
   Plan plan;
   for (int reel = 0, turn = 0; reel < game.reels; ++reel) {
     if (std::ranges::count(spin.revealedReels, reel) + std::ranges::count(spin.standingReels, reel) > 0) continue;
@@ -159,7 +99,7 @@ std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, c
     for (int row = 0; row < stopsOnReel; ++row) {
       const int cell = row * game.reels + reel;
       if (isHeld(game, shown[cell], spin.now_times)) continue;
-      plan.push_back({cell, first + row * roll.cellGap, roll.oneSoundAReel && row < stopsOnReel - 1 ? "" : sound});
+      plan.push_back({cell, first + row * roll.cellGap, isHeard(roll, row == stopsOnReel - 1) ? "reel_stop" : ""});
     }
   }
   if (spin.hook < 0) addSuspense(plan, game, reelsInSuspense(game, spin), rareReels);
@@ -167,15 +107,6 @@ std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, c
 
   addScatterSounds(plan, game, spin);
   return withRevealedFirst(std::move(plan), game, spin);
-}
-
-void addScatterSounds(Plan& plan, const GameSettings& game, const SpinData& spin) {
-  if (!game.roll.scattersHeardUpTo.empty()) return ringUpToReels(plan, game.roll.scattersHeardUpTo, spin.slotdata);
-  switch (game.scatterRule) {
-    case GameSettings::ScatterRule::Counted: return ringWhileEnoughCanCome(plan, game, spin.slotdata);
-    case GameSettings::ScatterRule::InARow: return ringWhileInARow(plan, game, spin);
-    case GameSettings::ScatterRule::ByReel: return ringWhileReelsCanBringEnough(plan, game, spin.slotdata);
-  }
 }
 
 std::string planEarlyStop(std::span<ReelStop> rest) {

@@ -2,7 +2,8 @@
 // and with what sound. A reel that stands still has no stop in the plan.
 #pragma once
 
-#include "slot/kit/spin_reply.h"
+#include "slot/kit/game_settings.h"
+#include "slot/kit/spin_data.h"
 
 #include <span>
 
@@ -19,16 +20,10 @@ struct ReelStop {
 // Whether a cell that shows this symbol keeps it through the free spin of that number.
 bool isHeld(const GameSettings& game, int symbol, int freeSpin);
 
-// Whether this reel shows a scatter, as do all before it on which they count.
-bool isInScatterRun(const GameSettings& game, const SlotData& result, int reel);
-
 // The stops in order of time: reel by reel from the left, each from the top. `shown` is the plate before the spin, and
 // `rareReels` are those whose suspense would be the long one. Revealed reels come first, at once and in silence.
 std::vector<ReelStop> planRoll(const GameSettings& game, const SpinData& spin, const std::vector<int>& shown,
                                const std::vector<int>& rareReels = {});
-
-// The last step of `planRoll`, for a game that changes the order of its stops.
-void addScatterSounds(std::vector<ReelStop>& plan, const GameSettings& game, const SpinData& spin);
 
 // Replaces the rest of a plan: all stop at once and in silence. Gives the one sound that stands for them.
 std::string planEarlyStop(std::span<ReelStop> rest);

@@ -1,5 +1,6 @@
 #include "slot/kit/slot_game_data.h"
 
+#include "engine/text/format.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
 #include "shell/common/common_manager.h"
@@ -45,6 +46,8 @@ int SlotGameData::MidpointRoundingNum() {
   const std::string format = totalwinFormat();
   return format == "N1" ? 1 : format == "N2" ? 2 : 0;
 }
+
+std::string winText(double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); }
 
 std::vector<int> parseRoute(std::string_view text) {
   std::vector<int> cells;

@@ -31,7 +31,6 @@ public:
       int count = 0;         // the length of the run, as the game records it
       int item = 0;          // the symbol that pays
       std::vector<int> pos;  // for each cell: its symbol if it takes part, else -1
-      int percent = 100;
       double base_win = 0, final_win = 0;  // before and after multipliers
       int ways = 0, wildReels = 0;         // of a way prize: how many there are, and the reels where it takes a wild
       int times = 1;                       // what its cells have multiplied it by; its wins include that
@@ -58,7 +57,7 @@ public:
     double mainWin = 0;   // of this plate
     double addWin = 0;    // of the round so far
     double bonusWin = 0, scatterWin = 0, jpWin = 0;
-    std::string totalWin_str, scatterWinStr;
+    std::string totalWin_str;
   };
 
   std::string gameID;
@@ -87,6 +86,9 @@ protected:
   // The reply that brought the strips, for what else a game has in it.
   virtual void readTheme(const JSON& /*theme*/) {}
 };
+
+// A win as this game and room write it.
+std::string winText(double amount);
 
 // "0,6,12" as numbers; -1 for a piece that is none.
 std::vector<int> parseRoute(std::string_view text);

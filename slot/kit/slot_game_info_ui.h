@@ -35,7 +35,6 @@ public:
 
   // Fetches and shows the numbers; `fromOpen` empties them meanwhile. `next` is called after a failure too.
   virtual void InitData(bool fromOpen, Next next);
-  void BigWinResetInfo(Next next) { InitData(false, std::move(next)); }
 
   // One more spin without such a win.
   void AddMyValue();

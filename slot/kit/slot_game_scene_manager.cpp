@@ -35,7 +35,6 @@ void SlotGameSceneManager::describe(ClassTable<SlotGameSceneManager>& table) {
       .field("myCamera", &SlotGameSceneManager::myCamera)
       .field("MacLobby_obj", &SlotGameSceneManager::MacLobby_obj)
       .field("MacRoom_obj", &SlotGameSceneManager::MacRoom_obj)
-      .field("FG_obj", &SlotGameSceneManager::FG_obj)
       .field("mSlotbtns", &SlotGameSceneManager::mSlotbtns)
       .field("gamedata", &SlotGameSceneManager::gamedata)
       .field("infoWindow", &SlotGameSceneManager::infoWindow);
@@ -161,7 +160,6 @@ void SlotGameSceneManager::InitSlotBtn() {
   bar.effect = effect;
   bar.camera = myCamera;
   slotbtns->InstallObj(node(), std::move(bar));
-  slotbtns->SetBigWinThreshold(setup.customBigWinThreshold);
 }
 
 void SlotGameSceneManager::InitJpObj() {
@@ -234,19 +232,8 @@ void SlotGameSceneManager::MR2ML() {
   turn(false);
 }
 
-void SlotGameSceneManager::MR2FG(int gameTime) {
-  slotbtns->freeUI->Open(gameTime);
-  if (!FG_obj) return;
-  MacRoom_obj->hide();
-  FG_obj->show();
-}
-
-void SlotGameSceneManager::FG2MR() {
-  slotbtns->freeUI->Close();
-  if (!FG_obj) return;
-  FG_obj->hide();
-  MacRoom_obj->show();
-}
+void SlotGameSceneManager::MR2FG(int gameTime) { slotbtns->freeUI->Open(gameTime); }
+void SlotGameSceneManager::FG2MR() { slotbtns->freeUI->Close(); }
 
 void SlotGameSceneManager::MR2Gamble() {
   turn(false);

@@ -5,7 +5,7 @@
 // one of its views at a time. What it binds on shared pieces is released with it.
 //
 // A game gives its `setup`, its data and its info window, and overrides the hooks it needs. The two lists of steps,
-// `InstallSlotGame` and `EnterMacEvent`, are written here once; a game that fits neither replaces them.
+// `InstallSlotGame` and `EnterMacEvent`, are written here once. Rooms and machines are in slot_game_seats.cpp.
 #pragma once
 
 #include "session/completion.h"
@@ -37,12 +37,11 @@ public:
 
   // What differs from game to game. It is filled before the scene prepares.
   struct Setup {
-    int column = 0, row = 0;  // cells on a reel, and reels
-    BarSetup bar;                               // the scene adds id, data, effects and camera
-    std::string gameLogo;                       // a picture of the game's bundle, for the machine lobby
-    std::vector<std::string> textTables;        // of the game's bundle
-    JSON game_config = nullptr;                 // the pay table, for `Slot`
-    std::vector<double> customBigWinThreshold;  // counts only with exactly four entries
+    int column = 0, row = 0;              // cells on a reel, and reels
+    BarSetup bar;                         // the scene adds id, data, effects and camera
+    std::string gameLogo;                 // a picture of the game's bundle, for the machine lobby
+    std::vector<std::string> textTables;  // of the game's bundle
+    JSON game_config = nullptr;           // the pay table, for `Slot`
     std::vector<EntryStep> entry{EntryStep::PaintLastPlate, EntryStep::StartRound, EntryStep::Answer};
   };
 
@@ -53,7 +52,6 @@ public:
   Ref<View> myCamera;
   Ref<Node> MacLobby_obj;               // the shared one unless set
   Ref<Node> MacRoom_obj;                // the machine; hidden at first
-  Ref<Node> FG_obj;                     // takes its place in free games, if there is one
   Ref<SlotButtonController> mSlotbtns;  // a bar of the game's own
   Ref<SlotGameData> gamedata;
   Ref<SlotGameInfoUI> infoWindow;
@@ -113,7 +111,7 @@ public:
 protected:
   // Text tables, control bar, info window, jackpot object, game data, machine lobby, list of players, top bar, replay
   // hooks, `InitLobby`, `next`.
-  virtual void InstallSlotGame(const std::string& macStatus, Next next);
+  void InstallSlotGame(const std::string& macStatus, Next next);
   // The steps of `setup.entry`.
   virtual void EnterMacEvent(int err, const JSON& data, Completion next);
   void InitSlotBtn();

@@ -1,10 +1,9 @@
+// A `SlotRound` from the spin to the end of its last show. Stop requests and the end have files of their own.
 #include "slot/kit/slot_round.h"
 
-#include "engine/base/owned.h"
 #include "engine/time/answer.h"
 #include "lobby/top_bar/top_ui.h"
 #include "session/facade/qor.h"
-#include "shell/effects/effect_manager.h"
 #include "shell/media/bgm_manager.h"
 #include "shell/root/global.h"
 #include "slot/bar/slot_button_controller.h"
@@ -21,15 +20,7 @@
 
 namespace {
 
-std::string moneyOf(double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); }
-
-JSON jackpotRecord(const SlotData::JpPrize& prize) {
-  return {{"type", prize.type},
-          {"JP0", prize.JPZero},
-          {"JP1", prize.JPOne},
-          {"JP2", prize.JPTwo},
-          {"finalWin", prize.bonus}};
-}
+using AfterRoll = GameSettings::Round::AfterRoll;
 
 }  // namespace
 
@@ -81,7 +72,8 @@ void SlotRound::bindBar() {
 
 void SlotRound::OnBgmResume() {
   const bool freeGamesFollow = scene_->spin().now_times == 0 && scene_->spin().hasNextFreeSpin();
-  if (!freeGamesFollow || !scene_->settings().sound.silentUntilFreeGames) scene_->sounds().resumeMusic();
+  const bool awaitsThem = scene_->settings().sound.afterBigWin == GameSettings::Sound::AfterBigWin::AwaitsFreeGames;
+  if (!freeGamesFollow || !awaitsThem) scene_->sounds().resumeMusic();
 }
 
 void SlotRound::InitGameData(const JSON& entry) {
@@ -141,7 +133,7 @@ void SlotRound::startPlate() {
                                 {"dontSkipMe", false},
                                 {"totalWin", win},
                                 {"baseWin", spin.lastTotalWin},
-                                {"totalWinSTR", moneyOf(win)}});
+                                {"totalWinSTR", winText(win)}});
   if (scene_->settings().round.stopsAtOnce) CanSkipSlotDone();
 }
 
@@ -159,81 +151,23 @@ void SlotRound::RollEnd() {
   state_ = State::AniNoSkip;
   reportFeatures();
   const SlotData& result = scene_->spin().slotdata;
-  if (!scene_->settings().round.reportsShow) return scene_->show().StartCheckWin(result);
-  const bool isRepeated = std::exchange(hasReportedRoll_, true) && scene_->settings().round.reportsRollOnce;
+  const AfterRoll afterRoll = scene_->settings().round.afterRoll;
+  if (afterRoll == AfterRoll::AfterShow) return scene_->show().StartCheckWin(result);
+  const bool isRepeated = std::exchange(hasReportedRoll_, true) && afterRoll == AfterRoll::FirstPlate;
   const bool goesOn = hasWonFeature() || scene_->spin().changed || scene_->data().HaveReSpin();
   const bool isLost = result.totalWin <= 0 && !goesOn;
-  if (!isRepeated && (isLost || scene_->settings().round.reportsRollOfWin)) report(BarState::AFTER_ROLL);
+  if (!isRepeated && (isLost || afterRoll != AfterRoll::LostSpin)) report(BarState::AFTER_ROLL);
   if (!isLost) scene_->show().StartCheckWin(result);
   else run(endLostSpin(wasStopped));
 }
 
 // Play that goes on by itself may leave the plate standing for a moment.
 Routine SlotRound::endLostSpin(bool wasStopped) {
-  const GameSettings::Roll& roll = scene_->settings().roll;
+  const RollSettings& roll = scene_->settings().roll;
   const double wait = bar().GodSpeed() ? roll.lostWaitGodSpeed : bar().isAuto() && !wasStopped ? roll.lostWait : 0;
   if (wait > 0) co_await seconds(wait);
   co_await scene_->effects().afterLoss();
   WaitNextSlot();
-}
-
-// ---- stop requests. The first row that fits counts; without one nothing happens.
-
-struct SlotRound::StopRule {
-  State state;
-  std::optional<SlotType> slotType;
-  std::optional<StopType> stopType;
-  void (SlotRound::*react)();
-};
-
-const SlotRound::StopRule SlotRound::stopRules[] = {
-    {State::RollingCanSkip, {}, {}, &SlotRound::stopPlate},
-    {State::AniCanSkip, {}, StopType::PLAYER, &SlotRound::endShow},
-    {State::AniCanSkip, SlotType::NORMAL, StopType::NORMAL, &SlotRound::endShowAfterScatters},
-    {State::AniCanSkip, SlotType::NORMAL, StopType::SKIP, &SlotRound::skipShow},
-    {State::AniCanSkip, SlotType::FEATURE, StopType::NORMAL, &SlotRound::endShowAfterLine},
-    {State::AniCanSkip, SlotType::FEATURE, StopType::SKIP, &SlotRound::skipFeatureShow},
-    {State::AniCanSkipFree, {}, {}, &SlotRound::skipFeatureCount},
-};
-
-void SlotRound::OnStop(const JSON& request) {
-  const SlotType slotType = inFeature_ ? SlotType::FEATURE : SlotType::NORMAL;
-  const std::optional<StopType> stopType = stopTypeNamed(request["stopType"].str());
-  const bool isBarsOwn = stopType != StopType::PLAYER;
-  if (state_ == State::RollingCanSkip && isBarsOwn && scene_->settings().round.onlyPlayerStops) return;
-  for (const StopRule& rule : stopRules) {
-    const bool fits = (!rule.slotType || rule.slotType == slotType) && (!rule.stopType || rule.stopType == stopType);
-    if (rule.state == state_ && fits) return (this->*rule.react)();
-  }
-}
-
-void SlotRound::stopPlate() {
-  state_ = State::RollBeforeEnd;
-  scene_->plate().stopEarly();
-}
-
-void SlotRound::endShowAfterScatters() {
-  if (scene_->show().putsOffEnd()) return;
-  if (!scene_->show().hasShownScatters() || scene_->show().hasShownPrize()) endShow();
-}
-
-void SlotRound::endShowAfterLine() {
-  if (scene_->show().hasShownPrize()) endShow();
-}
-
-void SlotRound::skipShow() {
-  if (scene_->settings().round.skipsAtOnce) endShow();
-  else scene_->show().GodSpeedAniShow();
-}
-
-void SlotRound::skipFeatureShow() {
-  state_ = State::AniSkip;
-  skipShow();
-}
-
-void SlotRound::skipFeatureCount() {
-  state_ = State::InFeature;
-  feature_->skipCount();
 }
 
 // ---- the show, and what follows it
@@ -254,7 +188,7 @@ void SlotRound::setSkippable(bool skippable) {
 }
 
 void SlotRound::endShow() {
-  if (!scene_->settings().round.reportsShow) return endUnreportedShow();
+  if (scene_->settings().round.afterRoll == AfterRoll::AfterShow) return endUnreportedShow();
   AniEnd();
   ExitRound();
 }
@@ -294,7 +228,7 @@ Routine SlotRound::changePlate() {
   scene_->data().InitChangedData();
   const SlotData& result = scene_->spin().slotdata;
   spinTypeData_.Set("totalWin", result.addWin);
-  spinTypeData_.Set("totalWinSTR", moneyOf(result.addWin));
+  spinTypeData_.Set("totalWinSTR", winText(result.addWin));
   state_ = State::AniNoSkip;
   if (result.totalWin > 0 || hasWonFeature()) scene_->show().showChanged(result);
   else WaitNextSlot();
@@ -323,6 +257,8 @@ void SlotRound::askFeatures() {
   state_ = State::CanExitRound;
 }
 
+// ---- for features
+
 Routine SlotRound::showGoodTimeReward() {
   const Answer<bool> seen;
   bar().checkGParty(seen.taker());
@@ -336,7 +272,7 @@ void SlotRound::FreeStartRoll() {
 }
 
 void SlotRound::FreeStartAni(double lastTotalWin, double totalWin) {
-  report(BarState::START_ANI, {{"baseWin", lastTotalWin}, {"totalWin", totalWin}, {"totalWinSTR", moneyOf(totalWin)}});
+  report(BarState::START_ANI, {{"baseWin", lastTotalWin}, {"totalWin", totalWin}, {"totalWinSTR", winText(totalWin)}});
   offerFeatureStop();
 }
 
@@ -355,110 +291,4 @@ void SlotRound::announceTotal(double totalWin) {
 void SlotRound::featureOver() {
   askFeatures();
   ExitRound();
-}
-
-void SlotRound::ExitRound() {
-  if (state_ != State::CanExitRound) return;
-  state_ = State::Over;
-  inFeature_ = false;
-  spinTypeData_.Set("slotType", nameOf(SlotType::NORMAL));
-  const SpinParser& data = scene_->data();
-  const SlotData& result = data.current_data().slotdata;
-  if (result.totalWin == 0 && !scene_->settings().round.endsWithoutWin) return SetStateFinish();
-
-  spinTypeData_.Set("jpInitData", data.haveJpPrize ? jackpotRecord(data.jpPrize) : JSON(nullptr));
-  if (data.haveJpPrize) {
-    spinTypeData_.Set("finalJPwin", result.totalWin);
-    spinTypeData_.Set("finalJPwinSTR", result.totalWin_str);
-  }
-  report(BarState::GAME_END, {{"haveJP", data.haveJpPrize},
-                              {"baseWin", result.addWin},
-                              {"totalWin", result.totalWin},
-                              {"totalWinSTR", result.totalWin_str}});
-}
-
-// ---- the end of a round
-
-void SlotRound::OnTake() {
-  const SlotData& result = scene_->spin().slotdata;
-  bar().HideGambleBtn(scene_->data().haveJpPrize);
-  bar().CleanEquationLab();
-  scene_->show().stop();
-  report(BarState::CAN_SKIP_TAKE, {{"totalWin", result.totalWin},
-                                   {"baseWin", result.addWin},
-                                   {"totalWinSTR", moneyOf(result.totalWin)},
-                                   {"haveBonus", false},
-                                   {"haveFree", false}});
-}
-
-void SlotRound::OnGamble() {
-  scene_->show().CloseAllAni();
-  scene_->sounds().pauseMusic();
-  scene_->playGamble(scene_->spin().slotdata.totalWin);
-}
-
-void SlotRound::onGambleTake() {
-  scene_->sounds().resumeMusic();
-  SetStateFinish();
-}
-
-void SlotRound::OnJPInit(const JSON& jpInitData, std::function<void()> exit) {
-  scene_->show().CloseAllAni();
-  scene_->sounds().pauseMusic();
-  scene_->playJackpot(jpInitData, owned(*this, [this, exit = std::move(exit)] {
-    scene_->sounds().resumeMusic();
-    exit();
-  }));
-}
-
-void SlotRound::SetStateFinish() {
-  reportFeatures();
-  report(BarState::FINISH);
-}
-
-void SlotRound::WaitNextSlot() {
-  SlotGameInfoUI& info = scene_->info();
-  info.InitDataBool = true;
-  const bool isCounted = isCountedWin ? isCountedWin() : hasWonFeature() || bar().FinalWinOnOver50();
-  if (!bar().isReplay && !bar().infoIsOpen && !isCounted) info.AddMyValue();
-  topUI().refreshMoney();
-  scene_->show().CloseAllAni();
-  scene_->effects().roundOver();
-  state_ = State::Idle;
-  report(BarState::IDLE, {{"slotType", nameOf(SlotType::NORMAL)}, {"haveJP", false}});
-}
-
-// ---- replays
-
-void SlotRound::onReplay(const JSON& record, std::function<void(bool)> done) {
-  replayCallback_ = std::move(done);
-  bar().setReplayAgainState(false);
-  bar().isReplay = true;
-  bar().mac_no = record["macNO"].i();
-  InitGameData(nullptr);
-  scene_->ML2MR(bar().mac_no, true, record);
-  onReplayAgain();
-}
-
-void SlotRound::onReplayAgain() {
-  WaitNextSlot();
-  scene_->Jp_obj->hide();
-  bar().setReplayAgainState(false);
-  bar().CleanEquationLab();
-  bar().SetTotalWin(0.0);
-  bar().ClickSpin();
-}
-
-void SlotRound::onReplayExit(bool entry) {
-  scene_->Jp_obj->hide();
-  clearMachine();
-  scene_->effect->CloseEffect(true);
-  bar().OnReplayExit();
-  bar().InitObj(bar().mac_no);
-  topUI().exitJpGame();
-  scene_->FG2MR();
-  report(BarState::IDLE, {{"slotType", nameOf(SlotType::NORMAL)}, {"haveJP", false}});
-  scene_->MR2ML();
-  global().navigation.SetNowPosition(NOWSTATE::MACLOBBY);
-  if (const auto done = std::exchange(replayCallback_, nullptr)) done(entry);
 }

@@ -47,15 +47,12 @@ public:
   bool inFeature() const { return inFeature_; }
   bool hasWonFeature() const;
 
-  // ---- for a plate that awaits the player: the game's data has read the reply that ends the round
-  void playSecondPlate() { startPlate(); }
-
-  // ---- for features
+  // ---- for features, and for a plate that awaits the player
   // Rolls and shows the spin that the game's data has made the current one.
   void playFeaturePlate();
-  // The same for the next plate of a chain, which belongs to the spin before it, be that paid or free.
-  void playNextRun() { startPlate(); }
-  // For one with a screen of its own: a round of it begins; it counts that round's win, which a stop cuts short.
+  // The same for a plate that belongs to the spin before it, be that paid or free: the next of a chain, or a draw.
+  void playNextPlate() { startPlate(); }
+  // For a feature with a screen of its own: a round of it begins; it counts that win, which a stop cuts short.
   void FreeStartRoll();
   void FreeStartAni(double lastTotalWin, double totalWin);
   void offerFeatureStop();  // the same, without the bar's count

@@ -63,7 +63,7 @@ void SlotSounds::lowerMusic(double share) { musicPlayer_->setVolume(share * Audi
 void SlotSounds::pauseMusic() { musicPlayer_->pause(); }
 
 void SlotSounds::pauseMusicForWin() {
-  if (settings_.restartsMusic) musicPlayer_->stop();
+  if (settings_.afterBigWin == GameSettings::Sound::AfterBigWin::Restarts) musicPlayer_->stop();
   else pauseMusic();
 }
 

@@ -111,9 +111,9 @@ bool SpinParser::readSpin(const JSON& result, const Strips& strips, SpinData& in
   else if (game.prizes == GameSettings::Prizes::FromLeft) readLeftPrizes(listed, line_route, stake(), plate);
   else readLinePrizes(listed, line_route, stake(), plate);
   readAllPlatePrize(prizes[game.allPlateKey], game, stake(), plate);
-  if (into.now_times == 0 || game.addsFreeGames) {
+  if (into.now_times == 0 || game.moreFree != GameSettings::MoreFree::Never) {
     findScatters(game, plate);
-    const bool pays = into.now_times == 0 || !game.collectsScatters;
+    const bool pays = into.now_times == 0 || game.moreFree != GameSettings::MoreFree::Collected;
     if (pays) readScatterPrize(prizes["scatter"], game.scatter, stake(), plate);
   }
   if (!readOwn(result, into)) return false;
@@ -140,7 +140,7 @@ void SpinParser::readTotal(const JSON& result, double extraWin) {
   // Beside a jackpot, only room 0 writes the fractions of a line bet.
   const bool whole = haveJpPrize && slot().local_room_no != 0;
   const double written = readAmount(result["totalWin"], {whole ? std::floor(line_bet) : line_bet, line}) + plate.jpWin;
-  plate.totalWin_str = formatNumber(written + extraWin, totalwinFormat());
+  plate.totalWin_str = winText(written + extraWin);
 }
 
 // Each plate of a round carries the total of the round, and its number of free games.

@@ -6,8 +6,9 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
+#include "slot/kit/plate_reply.h"
+#include "slot/kit/prize_reply.h"
 #include "slot/kit/ring/ring_reply.h"
-#include "slot/kit/spin_reply.h"
 
 class SlotScene;
 

@@ -9,10 +9,17 @@
 #include "slot/kit/slot_sounds.h"
 #include "slot/kit/spin_parser.h"
 
+namespace {
+
+using AllLines = GameSettings::Show::AllLines;
+using AllLinesBig = GameSettings::Show::AllLinesBig;
+
+}  // namespace
+
 void WinShow::Install(SlotScene& scene, const std::vector<std::string>& steps) {
   scene_ = &scene;
   const auto rings = [this] { return hasScatterShow() && !scene_->round().inFeature(); };
-  const bool together = scene.settings().show.allLines == GameSettings::AllLines::Together;
+  const bool together = scene.settings().show.allLines == AllLines::Together;
   addStep("ring", {rings, [this] { return ring("ring", {}); }});
   addStep("ringAlways", {[this] { return hasScatterShow(); }, [this] { return ring("ring", {}); }});
   addStep("scatter", {[this] { return hasScatterShow(); }, [this] { return scatter(); }});
@@ -93,7 +100,7 @@ void WinShow::showAllPrizes() {
 
 bool WinShow::hasScatterShow() const {
   const GameSettings& game = scene_->settings();
-  if (game.collectsScatters && scene_->round().inFeature()) return false;
+  if (game.moreFree == GameSettings::MoreFree::Collected && scene_->round().inFeature()) return false;
   const bool whenPaid = game.show.scattersWhenPaid || game.scatterRule == GameSettings::ScatterRule::InARow;
   if (whenPaid) return result().scatterWin > 0;
   const bool needsOther = game.freeScattersNeeded > 0 && scene_->round().inFeature();
@@ -136,20 +143,22 @@ Routine WinShow::allPlate() {
 bool WinShow::leadsIntoFeature() const { return scene_->round().hasWonFeature() && !scene_->round().inFeature(); }
 
 bool WinShow::showsAllLines() const {
-  if (scene_->settings().show.allLinesBeforeFeature && leadsIntoFeature()) return !result().prize_list.empty();
+  const GameSettings::Show& show = scene_->settings().show;
   const SlotButtonController& bar = scene_->bar();
-  const bool isGodSpeed = bar.isAuto() && bar.GodSpeed() && !scene_->round().inFeature();
-  if (scene_->settings().show.allLinesAtGodSpeed && isGodSpeed && bar.CheckWinOver8()) return true;
+  const bool inFeature = scene_->round().inFeature();
+  if (show.allLinesBig == AllLinesBig::BeforeFeature && leadsIntoFeature()) return !result().prize_list.empty();
+  const bool isGodSpeed = bar.isAuto() && bar.GodSpeed() && !inFeature;
+  if (show.allLinesAtGodSpeed && isGodSpeed && bar.CheckWinOver8()) return true;
   if (result().prize_list.size() < 2) return false;
-  if (scene_->round().inFeature() || (scattersShown_ && scene_->settings().show.allLinesAfterScatters)) return true;
-  if (scene_->settings().show.allLines == GameSettings::AllLines::Together) return scene_->bar().IsNormalAuto();
-  return scattersShown_ || scene_->bar().IsShowAllLine();
+  if (inFeature || (scattersShown_ && show.allLinesAfterScatters)) return true;
+  if (show.allLines == AllLines::Together) return bar.IsNormalAuto();
+  return scattersShown_ || bar.IsShowAllLine();
 }
 
 bool WinShow::isBigTogether() const {
-  const GameSettings::Show& show = scene_->settings().show;
-  if (show.allLinesBeforeFeature) return leadsIntoFeature();
-  if (show.allLinesBigFromFive) return scene_->bar().CheckWinOver5();
+  const AllLinesBig when = scene_->settings().show.allLinesBig;
+  if (when == AllLinesBig::BeforeFeature) return leadsIntoFeature();
+  if (when == AllLinesBig::FromFive) return scene_->bar().CheckWinOver5();
   return scene_->round().inFeature() || scene_->bar().CheckWinOver8();
 }
 
@@ -208,10 +217,10 @@ void WinShow::showPrize(const SlotData::Prize& prize) {
 std::string WinShow::textOf(const SlotData::Prize& prize) const {
   if (std::string own = scene_->effects().prizeText(prize); !own.empty()) return own;
   const SpinParser& data = scene_->data();
-  const bool fromTable = scene_->settings().show.prizeText == GameSettings::PrizeText::Paytable;
+  const bool fromTable = scene_->settings().show.prizeText == GameSettings::Show::PrizeText::Paytable;
   const double listed = fromTable && prize.line >= 0 ? scene_->bar().WinScore(prize.item, prize.count, 100, true) : 0;
   const double amount = listed > 0 ? listed : prize.base_win;
-  const std::string win = formatNumber(amount, data.totalwinFormat());
+  const std::string win = winText(amount);
   const auto timesOf = [&](double bet) { return formatNumber(bet > 0 ? amount / bet : 0, "N0"); };
   const TextTable& texts = scene_->gameTexts();
   if (prize.type == allPlatePrize) return texts.format("line_msg00", texts.message(std::to_string(prize.item)), win);

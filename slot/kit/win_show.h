@@ -1,13 +1,13 @@
 // Shows what a plate has won, step by step. The game's settings list the steps; one whose condition does not hold is
 // passed over. When none is left, the round is told.
 //
-//   ring      the scatters ring; in free games the step "ringFree" of `FreeGames` takes its place
-//   ringAlways  the same in free games too
-//   scatter   they move
-//   wildRun   the wilds that have won a ring bonus; it comes from `RingBonus`
-//   allPlate  the picture of a prize of the whole plate
-//   allLines  the lines of several prizes grow one after another, or all their cells are lit together
-//   lines     the bar counts the win, while prize after prize is lit; this one goes on until it is stopped
+//   ring        the scatters ring; in free games the step "ringFree" of `FreeGames` takes its place
+//   ringAlways  the same in free games too, with the same clip
+//   scatter     they move
+//   wildRun     the wilds that have won a ring bonus; it comes from `RingBonus`
+//   allPlate    the picture of a prize of the whole plate
+//   allLines    the lines of several prizes grow one after another, or all their cells are lit together
+//   lines       the bar counts the win, while prize after prize is lit; this one goes on until it is stopped
 //
 // Each plays the clip of its name; the last plays "line" once for each prize.
 #pragma once
@@ -15,7 +15,7 @@
 #include "engine/base/event.h"
 #include "engine/layouts/component_class.h"
 #include "slot/kit/show_clips.h"
-#include "slot/kit/spin_reply.h"
+#include "slot/kit/spin_data.h"
 
 class SlotScene;
 

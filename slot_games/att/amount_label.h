@@ -11,7 +11,7 @@ namespace att {
 // It ends a run that is under way.
 inline void write(Label& label, double amount) {
   label.node().get<TweenRunNum>()->StopValue();
-  label.setText(formatNumber(amount, SlotGameData::totalwinFormat()));
+  label.setText(winText(amount));
 }
 
 // `speed` is money a second.

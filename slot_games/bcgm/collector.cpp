@@ -2,11 +2,12 @@
 
 #include "engine/text/label.h"
 #include "slot/kit/comet.h"
+#include "slot/kit/game_settings.h"
 #include "slot/kit/highlights.h"
 #include "slot/kit/show_clips.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
-#include "slot/kit/spin_reply.h"
+#include "slot/kit/spin_data.h"
 
 #include <algorithm>
 

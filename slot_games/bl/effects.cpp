@@ -1,9 +1,10 @@
 #include "slot_games/bl/effects.h"
 
 #include "slot/kit/highlights.h"
+#include "slot/kit/prize_text.h"
 #include "slot/kit/roll_plan.h"
+#include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
-#include "slot/kit/way_text.h"
 #include "slot/kit/win_show.h"
 #include "slot_games/bl/lucky_round.h"
 #include "slot_games/bl/performer.h"

@@ -9,8 +9,8 @@
 #include "engine/time/random.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/highlights.h"
+#include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
-#include "slot/kit/way_text.h"
 #include "slot/kit/win_show.h"
 #include "slot_games/bl/game_data.h"
 

@@ -97,7 +97,7 @@ void BSFK_BonusRound::begin() {
 void BSFK_BonusRound::showTotal() {
   scene_->OnCloseEffect();
   fadeCover(*cover_, true);
-  totalWinCardLabel_->setText(formatNumber(scene_->spin().slotdata.addWin, SlotGameData::totalwinFormat()));
+  totalWinCardLabel_->setText(winText(scene_->spin().slotdata.addWin));
   winPlateObj_->show();
   scene_->sounds().stopMusic();
   scene_->sounds().playEffect("free_end");

@@ -48,7 +48,7 @@ bool BSFK_Main_CheckWin::goesOn() const { return scene_->reply().chainGoesOn(); 
 Routine BSFK_Main_CheckWin::goOn() {
   co_await seconds(comboOverSeconds_ / scene_->blastSpeed());
   scene_->reply().SetCombo();
-  scene_->round().playNextRun();
+  scene_->round().playNextPlate();
 }
 
 // The holes of a chain's last blast are filled here, unless it ends the bonus round.
@@ -68,9 +68,9 @@ Routine BSFK_Main_CheckWin::WinLinePerform() {
 void BSFK_Main_CheckWin::OnShowCombo() {
   const SlotData& result = scene_->spin().slotdata;
   scene_->sounds().playStop("Card_" + std::to_string(std::min(comboTime_, cardSounds_ - 1)));
-  plateWinLabel_->setText(formatNumber(result.mainWin, SlotGameData::totalwinFormat()));
+  plateWinLabel_->setText(winText(result.mainWin));
   comboTimeLabel_->setText(std::to_string(++comboTime_));
-  mTotalWinLabel_->setText(formatNumber(result.addWin, SlotGameData::totalwinFormat()));
+  mTotalWinLabel_->setText(winText(result.addWin));
   scene_->bar().SetTotalWin(result.addWin);
   TweenAlpha::begin(*plateWin_, 1, 0);
   for (const auto& part : {comboCard_, plateWin_}) {

@@ -40,5 +40,5 @@ void BSFK_GameData::roundTotal(const JSON& result) {
   if (!haveJpPrize) return;
   const double whole = slot().local_room_no == 0 ? roundHalfToEven(ofLines + ofBets)
                                                  : roundHalfToEven(ofLines) + roundHalfToEven(ofBets);
-  total.totalWin_str = formatNumber(whole + total.jpWin, totalwinFormat());
+  total.totalWin_str = winText(whole + total.jpWin);
 }

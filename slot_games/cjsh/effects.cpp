@@ -77,13 +77,12 @@ void CJSH_Effects::clearMarks() {
 
 std::string CJSH_Effects::prizeText(const SlotData::Prize& prize) const {
   const TextTable& texts = scene().gameTexts();
-  const auto money = [](double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); };
   if (prize.type == allPlatePrize) return {};
-  if (prize.line < 0) return texts.format("line_msg03", money(prize.base_win));
+  if (prize.line < 0) return texts.format("line_msg03", winText(prize.base_win));
   if (prize.times < 2) return {};
 
   const SlotButtonController& bar = scene().bar();
   const std::string pay = formatNumber(bar.lineBet() > 0 ? prize.base_win / prize.times / bar.lineBet() : 0, "N0");
   return texts.format("line_msg02", prize.line + 1, bar.lineBet_str(), pay, formatNumber(prize.times, "N0"),
-                      money(prize.base_win));
+                      winText(prize.base_win));
 }

@@ -1,6 +1,7 @@
 #include "slot_games/cjsh/roll_controller.h"
 
 #include "slot/kit/drops.h"
+#include "slot/kit/scatter_sounds.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot_games/cjsh/game_data.h"

@@ -3,6 +3,7 @@
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/highlights.h"
 #include "slot/kit/roll_plan.h"
+#include "slot/kit/scatter_sounds.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
 #include "slot/kit/win_show.h"

@@ -1,5 +1,8 @@
 #include "slot_games/dz/plates.h"
 
+#include "slot/kit/plate_reply.h"
+#include "slot/kit/prize_reply.h"
+
 #include <algorithm>
 
 namespace dz {

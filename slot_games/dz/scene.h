@@ -2,8 +2,8 @@
 #pragma once
 
 #include "slot/kit/plate.h"
+#include "slot/kit/plate_reply.h"
 #include "slot/kit/slot_scene.h"
-#include "slot/kit/spin_reply.h"
 #include "slot_games/dz/plates.h"
 
 class DZ_SSManager : public SlotScene {

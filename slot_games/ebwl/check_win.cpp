@@ -61,7 +61,7 @@ Routine EBWL_Main_CheckWin::ShowWinAni() {
   const ebwl::Run& current = scene_->reply().currentRun();
   scene_->payOutController->ShowWin(current.payOutObj);
   scene_->mjAni().MJMask(current.showPos);
-  totalWinLabel_->setText(formatNumber(current.mainWin, SlotGameData::totalwinFormat()));
+  totalWinLabel_->setText(winText(current.mainWin));
   comboLabel_->setText(scene_->gameTexts().format("combo_msg00", scene_->reply().now_times() + 1));
   labels_->show();
   scene_->round().announceWin(false);
@@ -88,5 +88,5 @@ Routine EBWL_Main_CheckWin::goOn() {
   co_await scene_->mjAni().turnAway(shown.showPos);
   labels_->hide();
   reply.SetComBo();
-  scene_->round().playNextRun();
+  scene_->round().playNextPlate();
 }

@@ -19,8 +19,6 @@ constexpr int jokersMultiplier = 3;
 constexpr float darkTitle = 0.35f;
 constexpr double fadeSeconds = 0.3;
 
-std::string moneyOf(double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); }
-
 }  // namespace
 
 void FFF_Main_CheckWin::describe(ClassTable<FFF_Main_CheckWin>& table) {
@@ -54,7 +52,7 @@ void FFF_Main_CheckWin::joinRound() {
 void FFF_Main_CheckWin::hear(std::optional<BarState> state) {
   const FFF_GameData& reply = game().reply();
   if (state == BarState::START_ROLL || (state == BarState::GAME_END && reply.haveJpPrize)) SetWinLabel(reply.line_bet);
-  if (state == BarState::AFTER_ANI) wildController_->SetFinalWin(moneyOf(scene().spin().slotdata.addWin));
+  if (state == BarState::AFTER_ANI) wildController_->SetFinalWin(winText(scene().spin().slotdata.addWin));
   if (state == BarState::CAN_SKIP_TAKE) {
     wildController_->TweenAlphaBack();
     TweenAlpha::begin(*macTitle_, 1, fadeSeconds);
@@ -93,14 +91,14 @@ void FFF_Main_CheckWin::CloseAllAni() {
 
 void FFF_Main_CheckWin::SetWinLabel(double bet) {
   for (int type = 0; type < fff::payRows; ++type) {
-    rows_.at(type)->setWin(moneyOf(bet * game().reply().magnification[type]));
+    rows_.at(type)->setWin(winText(bet * game().reply().magnification[type]));
   }
 }
 
 void FFF_Main_CheckWin::writeWin(int type, int multiplier, bool isGold) {
   const double win = game().reply().magnification[type] * multiplier * game().reply().line_bet;
   rows_.at(type)->setLook(isGold ? Look::Gold : Look::Won);
-  rows_.at(type)->setWin(scene().gameTexts().format(isGold ? "line_msg01" : "line_msg00", moneyOf(win)));
+  rows_.at(type)->setWin(scene().gameTexts().format(isGold ? "line_msg01" : "line_msg00", winText(win)));
 }
 
 // ---- the steps

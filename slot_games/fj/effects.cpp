@@ -101,6 +101,6 @@ Routine FJ_Effects::dance(std::string clip, int reels, bool withFireworks) {
 std::string FJ_Effects::prizeText(const SlotData::Prize& prize) const {
   if (prize.type != allPlatePrize) return {};
   const TextTable& texts = scene().gameTexts();
-  const std::string win = formatNumber(prize.base_win, SlotGameData::totalwinFormat());
+  const std::string win = winText(prize.base_win);
   return texts.format("line_msg03", texts.message(std::to_string(prize.item)), win);
 }

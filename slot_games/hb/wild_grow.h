@@ -2,7 +2,8 @@
 // each middle reel that shows a wild turns wild in all its rows.
 #pragma once
 
-#include "slot/kit/spin_reply.h"
+#include "slot/kit/game_settings.h"
+#include "slot/kit/spin_data.h"
 
 enum class WildGrow { None, Small, Large };
 

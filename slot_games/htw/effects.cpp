@@ -39,7 +39,7 @@ void HTW_Effects::reset() {
 
 std::string HTW_Effects::prizeText(const SlotData::Prize& prize) const {
   const TextTable& texts = scene().gameTexts();
-  const std::string win = formatNumber(prize.base_win, SlotGameData::totalwinFormat());
+  const std::string win = winText(prize.base_win);
   if (prize.line < 0) return texts.format("line_msg00", prize.count, texts.format("line_format", prize.item), win);
   if (scene().spin().now_times == 0) return {};
 

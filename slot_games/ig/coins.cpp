@@ -10,7 +10,7 @@
 #include "slot_games/ig/coin_plate.h"
 
 std::string SetScatterNum(double value, const TextTable& texts) {
-  if (value < 1e4) return formatNumber(value, SlotGameData::totalwinFormat());
+  if (value < 1e4) return winText(value);
   return value < 1e8 ? texts.format("scatter_k_format", value / 1e3) : texts.format("scatter_m_format", value / 1e6);
 }
 

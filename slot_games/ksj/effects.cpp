@@ -2,10 +2,10 @@
 
 #include "engine/drawing/sprite.h"
 #include "slot/bar/slot_button_controller.h"
+#include "slot/kit/prize_text.h"
 #include "slot/kit/reel_set.h"
 #include "slot/kit/slot_scene.h"
 #include "slot/kit/slot_sounds.h"
-#include "slot/kit/way_text.h"
 #include "slot/kit/win_show.h"
 #include "slot_games/ksj/game_data.h"
 #include "slot_games/ksj/multiplier.h"

@@ -13,7 +13,7 @@ void showOnly(const std::vector<Ref<Node>>& nodes, int shown) {
   for (int place = 0; place < std::ssize(nodes); ++place) nodes[place]->setShown(place == shown);
 }
 
-void write(Label& label, double amount) { label.setText(formatNumber(amount, SlotGameData::totalwinFormat())); }
+void write(Label& label, double amount) { label.setText(winText(amount)); }
 
 }  // namespace
 

@@ -15,8 +15,6 @@ namespace {
 enum Pulse { ForLines, ForOnePlate, ForSeveral };
 constexpr double fadeSeconds = 0.25;
 
-std::string moneyOf(double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); }
-
 }  // namespace
 
 void S8_Main_CheckWin::describe(ClassTable<S8_Main_CheckWin>& table) {
@@ -88,7 +86,7 @@ void S8_Main_CheckWin::showWholePlates() {
 
 void S8_Main_CheckWin::showCombined(Node& picture) {
   for (const auto& one : bigAPTexture_) one->setShown(one.get() == &picture);
-  apWinLabel_->setText(moneyOf(plates().apWin));
+  apWinLabel_->setText(winText(plates().apWin));
   allApUITexture_->setAlpha(0);
   allApUITexture_->show();
   TweenAlpha::begin(*allApUITexture_, 1, fadeSeconds);
@@ -110,9 +108,9 @@ Routine S8_Main_CheckWin::WinLinePerform() {
 
 void S8_Main_CheckWin::LineAniShow() {
   for (int place = 0; place < s8::plates; ++place) showPrizesOf(place);
-  scene().bar().SetEquationLab(scene().gameTexts().format("line_msg00", moneyOf(plates().addWin)));
+  scene().bar().SetEquationLab(scene().gameTexts().format("line_msg00", winText(plates().addWin)));
   if (!plates().haveAny7) return;
-  any7WinLabel_->setText(moneyOf(plates().any7Win));
+  any7WinLabel_->setText(winText(plates().any7Win));
   any7CountLabel_->setText("× " + std::to_string(plates().any7Count));
   any7Parent_->show();
 }
@@ -123,7 +121,7 @@ void S8_Main_CheckWin::showPrizesOf(int place) {
   shown.OpenFrame(plate.showPos, frameColourOf(plate), scaleDuration_.at(ForLines));
   for (const int line : plate.showLine) shown.showLine(scene().data().line_route[line], lineColours_.at(line));
   if (plate.haveD9) shown.showD9();
-  if (plate.hasPrize()) shown.showAmount(moneyOf(plate.plateAddWin));
+  if (plate.hasPrize()) shown.showAmount(winText(plate.plateAddWin));
 }
 
 void S8_Main_CheckWin::GodSpeedAniShow() {

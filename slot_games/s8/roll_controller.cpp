@@ -19,7 +19,7 @@ void S8_RollController::describe(ClassTable<S8_RollController>& table) {
       .field("listenGap", &S8_RollController::listenGap_);
 }
 
-const GameSettings::Roll& S8_RollController::roll() const { return scene_->settings().roll; }
+const RollSettings& S8_RollController::roll() const { return scene_->settings().roll; }
 
 void S8_RollController::Install(SlotScene& scene) {
   scene_ = &dynamic_cast<S8_SSManager&>(scene);

@@ -26,7 +26,7 @@ public:
   S8_Cabinet& cabinet(int plate) const { return *cabinets_.at(plate); }
 
 private:
-  const GameSettings::Roll& roll() const;
+  const RollSettings& roll() const;
   std::vector<int> platesThatListen(bool listen) const;
   bool haveListen() const { return !platesThatListen(true).empty(); }
   bool isAtRest() const;

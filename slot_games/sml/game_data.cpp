@@ -105,7 +105,7 @@ void SML_GameData::readTotal(const JSON& result) {
     const double unitValue = dynamic_cast<const SML_SSManager&>(scene()).NowRatio();
     jpPrize = readJackpot(result["jpPrize"], scene().bar().isReplay);
     total.totalWin += std::trunc(result["jpPrize"]["win"].d() / std::max(unitValue, 1.0));
-    total.totalWin_str = formatNumber(total.totalWin + result["totalWin"][1].d(), totalwinFormat());
+    total.totalWin_str = winText(total.totalWin + result["totalWin"][1].d());
   }
   total.addWin = total.totalWin;
 }

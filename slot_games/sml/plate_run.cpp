@@ -185,7 +185,8 @@ Routine SML_PlateLightManager::giveAllAtOnce() {
   const int sound = audio.loopOneOf("AddLight", addTunes);
   std::vector<Given> lights;
   for (std::size_t stop = 1; stop < data().stops.size(); ++stop) {
-    lights.push_back({{&route(), arrivalIDX_, 2}, data().stops[stop].id, static_cast<int>(stop) * ticksApart - 1, stop});
+    const int ticksToWait = static_cast<int>(stop) * ticksApart - 1;
+    lights.push_back({{&route(), arrivalIDX_, 2}, data().stops[stop].id, ticksToWait, stop});
   }
   while (!std::ranges::all_of(lights, &Given::hasArrived)) {
     co_await seconds(game_->board.give2Rate);

@@ -15,7 +15,9 @@ const std::string& configuration() {
       for (int game = id; game < id + 50; ++game) {
         games.push_back({
             {"gameID", std::to_string(game)},
-            {"name", {{"zh-tw", "黃金時代 " + std::to_string(game)}, {"vi-vn", "Thời đại hoàng kim"}, {"en-us", "Golden age"}}},
+            {"name", {{"zh-tw", "黃金時代 " + std::to_string(game)},
+                      {"vi-vn", "Thời đại hoàng kim"},
+                      {"en-us", "Golden age"}}},
             {"introduction", "Three symbols on a line win.\nThe \"wild\" one stands for any other."},
             {"state", game % 3},
             {"open", game % 2 == 0},

@@ -1,5 +1,6 @@
-// Round trips of a session with a game server beside those of a bare TLS connection that carries as many bytes, with one
-// request open at a time and with sixteen. Both have the same server at the other end: a thread that reads and answers.
+// Round trips of a session with a game server beside those of a bare TLS connection that carries as many bytes, with
+// one request open at a time and with sixteen. Both have the same server at the other end: a thread that reads and
+// answers.
 #include <thread>
 
 #include <arpa/inet.h>

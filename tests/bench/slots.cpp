@@ -36,6 +36,7 @@ struct Moment {
 
 const Moment moments[] = {
     {.name = "att/five", .gameID = "1025", .sample = "five", .reach = &Machine::celebrateHand},
+    {"bcgm/plate", "1013", "wholePlate"},
     {"bl/big", "1001", "big"},
     {.name = "bsfk/big", .gameID = "1021", .sample = "bonus", .frames = 200},
     {"cjsh/super", "1012", "wholePlate"},

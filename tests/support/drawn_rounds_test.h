@@ -95,10 +95,6 @@ protected:
     }
   }
 
-  void spinFor(const JSON& outcome) {
-    practice.order(JSON{{"do", "next"}, {"gameID", scene().game_id}, {"outcome", outcome}});
-    bar().ClickSpin();
-  }
   // Empty while it is not shown.
   std::string textOf(const char* label) const { return shown(label) ? shown(label)->get<Label>()->text() : ""; }
 

@@ -39,6 +39,18 @@ protected:
     next(sample);
     bar().ClickSpin();
   }
+  void spinFor(const JSON& outcome) {
+    practice.order(JSON{{"do", "next"}, {"gameID", scene().game_id}, {"outcome", outcome}});
+    bar().ClickSpin();
+  }
+  // A spin with this "spinResult" ends at the session's error callback, and nothing begins to move.
+  void expectSpinRefused(const char* spinResult) {
+    const auto errors = std::make_shared<int>();
+    global().QOR->error_callback = [errors] { ++*errors; };
+    spinFor({{"spinResult", JSON::Parse(spinResult)}});
+    await([&] { return *errors == 1; });
+    EXPECT_EQ(bar().state(), BarState::START_SPIN);
+  }
   void takeWin() {
     awaitBar(BarState::GAME_END);
     bar().ClickTake();

@@ -1,7 +1,9 @@
 // The whole client with a guest who has logged in and stands in the lobby.
 //
 //   struct SafeTest : PlayerTest {};
-//   TEST_F(SafeTest, …) { common().OpenSafe(); tap("deposit_btn"); await([&] { return seen("transaction/deposit"); }); }
+//   TEST_F(SafeTest, …) {
+//     common().OpenSafe();   tap("deposit_btn");   await([&] { return seen("transaction/deposit"); });
+//   }
 //
 // Orders that have to come before the login: `PlayerTest({R"({"do": "player", "gold": 500})"})`. Requests that the test
 // makes itself take `owner`. The server asks for no signs of life, so minutes may `pass` in a moment.

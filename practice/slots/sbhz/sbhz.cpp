@@ -26,7 +26,8 @@ JSON SBHZ::draw(const Spin& spin) {
   const ColumnRules::Plate plate = drawPaid(random);
   const Numbers locked = wholeMonkeys(plate.symbols);
   const JSON paid = spinOf(plate);
-  if (random.whole(0, own(locked.empty() ? "teaseOneIn" : "hookOneIn").i()) == 0) paid["plate"].json().Add("hook", 1);
+  const int hookOneIn = own()[locked.empty() ? "teaseOneIn" : "hookOneIn"].i();
+  if (random.whole(0, hookOneIn) == 0) paid["plate"].json().Add("hook", 1);
   if (locked.empty()) return {{"spinResult", resultOfSpins({paid})}};
 
   const int games = own()["freeCount"][drawFrom(numbersOf(own()["freeCountWeights"].json()), random)].i();

@@ -68,7 +68,7 @@ void PokerDraw::secondSpin() {
   if (isPlayersTurn()) bar.SetMsgLab(goodLuck);
   const std::string holdStr = scene_->table().lockHolds();
   const auto show = [this](int, const JSON& reply) {
-    scene_->cards().HandleSecondSpin(reply["spinResult"].json(), [this] { scene_->round().playSecondPlate(); });
+    scene_->cards().HandleSecondSpin(reply["spinResult"].json(), [this] { scene_->round().playNextPlate(); });
   };
   if (bar.isReplay) show(0, scene_->data().spinCallBack_json);
   else bar.secondSpin(holdStr, show);

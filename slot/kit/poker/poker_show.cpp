@@ -35,7 +35,7 @@ Routine PokerShow::showHand() {
 
 void PokerShow::showResult() {
   resultName_->setText(game().cards().nameOf(handType()));
-  resultWin_->setText(formatNumber(scene().spin().slotdata.addWin, SlotGameData::totalwinFormat()));
+  resultWin_->setText(winText(scene().spin().slotdata.addWin));
   result_->show();
 }
 

@@ -17,7 +17,7 @@ constexpr int stripCount = 5, shortestStrip = 20, longestStrip = 49;
 
 int InnerReels::anyFiller() const { return engine().random().whole(0, roll_.fillerKinds); }
 
-void InnerReels::Install(const GameSettings::Roll& roll) {
+void InnerReels::Install(const RollSettings& roll) {
   roll_ = roll;
   strips_.resize(stripCount);
   for (std::vector<int>& strip : strips_) {

@@ -11,7 +11,7 @@ class InnerReels : public Component {
 public:
   static void describe(ClassTable<InnerReels>& table) { table.field("inner_reel", &InnerReels::inner_reel_); }
 
-  void Install(const GameSettings::Roll& roll);
+  void Install(const RollSettings& roll);
   // All stand still, and none is marked.
   void reset();
 
@@ -35,5 +35,5 @@ private:
   std::vector<Ref<Node>> marks_;
   std::vector<std::vector<int>> strips_;
   std::vector<int> result_;
-  GameSettings::Roll roll_;
+  RollSettings roll_;
 };

@@ -24,8 +24,6 @@ namespace {
 
 constexpr double uncountedSeconds = 1.2;  // for which a win stands that the bar doesn't count
 
-std::string moneyOf(double amount) { return formatNumber(amount, SlotGameData::totalwinFormat()); }
-
 }  // namespace
 
 void RingBonus::describe(ClassTable<RingBonus>& table) {
@@ -130,9 +128,9 @@ Routine RingBonus::playRound(const MaryData& round) {
   lastTarget_id_ = cells_.drawTarget(round.id, lastTarget_id_, engine().random());
   exitShown_ = false;
   co_await runLight(round, lastTarget_id_);
-  if (!scene_->settings().ring.countsUp) win_lab_->setText(moneyOf(round.total_win));
+  if (!scene_->settings().ring.countsUp) win_lab_->setText(winText(round.total_win));
   co_await showResult(round);
-  win_lab_->setText(moneyOf(round.total_win));
+  win_lab_->setText(winText(round.total_win));
   closeShow();
   if (round.isExit() && !exitShown_) co_await showExit(round);
   closeShow();
@@ -225,8 +223,8 @@ Routine RingBonus::leave() {
 
 void RingBonus::InitFG() {
   const SpinParser& data = scene_->data();
-  win_lab_->setText(moneyOf(scene_->spin().slotdata.addWin));
-  bet_lab_->setText(moneyOf(data.line_bet * data.line));
+  win_lab_->setText(winText(scene_->spin().slotdata.addWin));
+  bet_lab_->setText(winText(data.line_bet * data.line));
   time_lab_->setText(std::to_string(data.bonusTime()));
   lastTarget_id_ = 0;
   if (scene_->settings().ring.startsOver) ring_light_->putOn(0);
@@ -261,7 +259,7 @@ void RingBonus::show_youwin() {
   tap_area_->hide();
   scene_->sounds().stopMusic();
   scene_->sounds().playEffect("free_end");
-  youwin_lab_->setText(moneyOf(result.totalWin - result.jpWin));
+  youwin_lab_->setText(winText(result.totalWin - result.jpWin));
   youwin_tab_->show();
 }
 

@@ -1,7 +1,8 @@
 // What a spin reply says of its ring bonus.
 #pragma once
 
-#include "slot/kit/spin_reply.h"
+#include "slot/kit/game_settings.h"
+#include "slot/kit/spin_data.h"
 
 inline constexpr int bonusExitIDX = 88;  // the id of the exits
 inline constexpr int innerReelCount = 4;

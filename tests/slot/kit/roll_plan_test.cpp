@@ -1,5 +1,6 @@
 #include "slot/kit/roll_plan.h"
 
+#include "slot/kit/plate_reply.h"
 #include "tests/slot/kit/small_game.h"
 
 #include <gmock/gmock.h>
@@ -54,7 +55,7 @@ TEST(RollPlan, ScattersByReelSoundWhileOpenReelsCanBringThreeAndTwoHoldTheRest) 
   game.rows = game.scattersNeeded = 3;
   game.scatterRule = GameSettings::ScatterRule::ByReel;
   game.scatterReels = {0, 1, 2, 3, 4};
-  game.roll.oneSoundAReel = true;
+  game.roll.stopSounds = RollSettings::StopSounds::EachReel;
   game.roll.suspense.triggers.emplace_back();
   struct Case {
     std::vector<int> scatters, revealed;
@@ -147,7 +148,7 @@ TEST(RollPlan, ScattersOfAnyKindAreHeardUpToTheReelsThatTheSettingsName) {
 }
 
 TEST(RollPlan, TriggersSayWhichReelsAreHeldAndTheReelBehindAHeldOneWaits) {
-  using Triggers = std::vector<GameSettings::Trigger>;
+  using Triggers = std::vector<RollSettings::Trigger>;
   const Triggers two{{.on = {0, 1}, .holds = {2}}, {.symbol = wild, .on = {2, 3}, .holds = {4}, .inFreeGames = false}};
   const Triggers anyTwo{{}}, whileLanding{{.whileLanding = true}};
   struct Case {

@@ -1,4 +1,5 @@
-#include "slot/kit/spin_reply.h"
+#include "slot/kit/plate_reply.h"
+#include "slot/kit/prize_reply.h"
 
 #include "tests/slot/kit/small_game.h"
 
@@ -78,15 +79,15 @@ TEST(SpinReply, TheBonusOfAJackpotIsWhatLiesBeyondItsPot) {
 TEST(SpinReply, AddedFreeGamesCountAtOnceOrAfterTheirSetAndEndWithTheResults) {
   const JSON reply =
       JSON::Parse(R"({"free": {"times": 2, "results": [{"free": 1}, {"free": 1}, {}, {"free": 9}, {}]}})");
-  const auto counts = [&](bool afterSet) {
+  const auto counts = [&](GameSettings::MoreFree moreFree) {
     std::string text;
-    for (const SpinData& spin : countFreeSpins(reply["free"], {.addsFreeGames = true, .addsAfterSet = afterSet})) {
+    for (const SpinData& spin : countFreeSpins(reply["free"], {.moreFree = moreFree})) {
       text += std::to_string(spin.total_times) + "+" + std::to_string(spin.pendingTimes) + " ";
     }
     return text;
   };
-  EXPECT_EQ(counts(false), "3+0 4+0 4+0 5+0 5+0 ");
-  EXPECT_EQ(counts(true), "2+1 2+2 4+0 4+1 5+0 ");
+  EXPECT_EQ(counts(GameSettings::MoreFree::AtOnce), "3+0 4+0 4+0 5+0 5+0 ");
+  EXPECT_EQ(counts(GameSettings::MoreFree::AfterSet), "2+1 2+2 4+0 4+1 5+0 ");
 }
 
 }  // namespace

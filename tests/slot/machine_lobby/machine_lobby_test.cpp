@@ -47,7 +47,9 @@ struct MachineLobbyTest : MachineTest {
   static MacLobbyUI& lobby() { return *global().slotMacLobby->get<MacLobbyUI>(); }
   static NOWSTATE position() { return global().navigation.state; }
   static SlotCatalogue::InfoData& game() { return slot().slots_data["1000"]; }
-  static void demand(const char* key, int value) { global().QOR->sysConfig_json["roomRule"][0][0].json().Set(key, value); }
+  static void demand(const char* key, int value) {
+    global().QOR->sysConfig_json["roomRule"][0][0].json().Set(key, value);
+  }
 
   struct Refusal {
     const char* name;

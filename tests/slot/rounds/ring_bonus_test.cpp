@@ -19,10 +19,10 @@ TEST_F(RingBonusTest, NeitherLongFramesNorStopsChangeItsRoundsOrItsNumbers) {
     awaitRing();
     const JSON::Value& total = scene().data().spinCallBack_json["spinResult"]["totalWin"];
     const double plateWin = total[0].d() * bar().lineBet(), win = plateWin + total[1].d() * bar().totalbet();
-    EXPECT_EQ(label("win_lab"), money(plateWin));
+    EXPECT_EQ(label("win_lab"), winText(plateWin));
     EXPECT_EQ(label("time_lab"), "2");
     EXPECT_THAT(watchRounds(frameSeconds, stops), ElementsAre("3:0572", "88:1462", "5:5257", "88:3306"));
-    EXPECT_EQ(label("youwin_lab"), money(win));
+    EXPECT_EQ(label("youwin_lab"), winText(win));
     EXPECT_EQ(label("time_lab"), "0");
     takeWin();
   }
@@ -32,7 +32,7 @@ TEST_F(RingBonusTest, TheBoardLeavesTheJackpotOut) {
   spin("bonusPot");
   await([&] { return shown("youwin_tab") != nullptr; });
   const JSON::Value& total = scene().data().spinCallBack_json["spinResult"]["totalWin"];
-  EXPECT_EQ(label("youwin_lab"), money(total[0].d() * bar().lineBet()));
+  EXPECT_EQ(label("youwin_lab"), winText(total[0].d() * bar().lineBet()));
 }
 
 TEST_F(RingBonusTest, AfterAReplayLeftInMidRunABonusStartsClean) {

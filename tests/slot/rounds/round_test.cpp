@@ -4,7 +4,7 @@
 //
 // These are the reports that the bar must get, each list led by its "slotType". A sample may have an entry in
 // "betLevels", and one whose reply lists no symbols has its plates, reel by reel, in "plates". Where the player chooses
-// free games, "choices" has the option to take. Where a spin has respins, "rests" has the place of the plate that stays.
+// free games, "choices" has the option to take. Where a spin has respins, "rests" names the plate that stays.
 //
 // One whose plates land as "plates" has them and then become those of the reply says "grows": true.
 // A game whose spins are chains of "runs" says "chains": true. Each run's plate must come to rest.
@@ -48,7 +48,9 @@ std::vector<std::string> games() {
   return found;
 }
 
-JSON fileOf(const std::string& game) { return JSON::Parse(*practice::readFileBelow(gamesFolder() / game, "rounds.json")); }
+JSON fileOf(const std::string& game) {
+  return JSON::Parse(*practice::readFileBelow(gamesFolder() / game, "rounds.json"));
+}
 
 std::vector<std::tuple<std::string, Play>> plays() {
   std::vector<std::tuple<std::string, Play>> all;
@@ -88,7 +90,8 @@ protected:
   void hear(const JSON& record) {
     const std::string state = record["state"].str();
     heard.push_back(record["slotType"].str() + " " + state);
-    const bool isSilentWin = state == "GAME_END" && !scene().settings().round.reportsRollOfWin;
+    const bool reportsOnlyLoss = scene().settings().round.afterRoll == GameSettings::Round::AfterRoll::LostSpin;
+    const bool isSilentWin = state == "GAME_END" && reportsOnlyLoss;
     if (state == "AFTER_ROLL" || isSilentWin) plates.push_back(scene().plate().symbols());
     if (state == "GAME_END") baseWin = record["baseWin"].d();
     if (state == "IDLE") bar().stopPlayingByItself();

@@ -167,12 +167,7 @@ TEST_F(EBWLTest, TheMusicBeginsAnewAfterAJackpot) {
 }
 
 TEST_F(EBWLTest, ABrokenReplyTakesTheErrorRoad) {
-  int errors = 0;
-  global().QOR->error_callback = [&] { ++errors; };
-  practice.order(R"({"do": "next", "gameID": "1018", "outcome": {"spinResult": {"runs": [], "totalWin": [0, 0]}}})");
-  bar().ClickSpin();
-  await([&] { return errors == 1; });
-  EXPECT_EQ(bar().state(), BarState::START_SPIN);
+  expectSpinRefused(R"({"runs": [], "totalWin": [0, 0]})");
 }
 
 }  // namespace

@@ -80,7 +80,7 @@ TEST_F(HUGATest, AStopShowsAllGroupsAtOnce) {
   bar().ClickStop();
   pass(0.2);
   EXPECT_EQ(face(), wild);
-  EXPECT_EQ(label("plateWinLabel"), money(scene().spin().slotdata.totalWin));
+  EXPECT_EQ(label("plateWinLabel"), winText(scene().spin().slotdata.totalWin));
   pass(0.8);
   EXPECT_EQ(bar().state(), BarState::GAME_END);
 }

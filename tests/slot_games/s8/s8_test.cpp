@@ -194,11 +194,7 @@ TEST_F(S8Test, AReplayThatBeginsAgainDoesNotTellItsWinBeforehand) {
 }
 
 TEST_F(S8Test, ABrokenReplyTakesTheErrorRoad) {
-  int errors = 0;
-  global().QOR->error_callback = [&] { ++errors; };
-  spinFor(JSON::Parse(R"({"spinResult": {"totalWin": [0, 0]}})"));
-  await([&] { return errors == 1; });
-  EXPECT_EQ(bar().state(), BarState::START_SPIN);
+  expectSpinRefused(R"({"totalWin": [0, 0]})");
 }
 
 }  // namespace

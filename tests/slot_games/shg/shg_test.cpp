@@ -32,7 +32,7 @@ TEST_F(SHGTest, ByHandASmallWinCanBeTakenAtOnceWhileItsLinesAddUp) {
     engine.frame(1.0 / 30);
   }
   const double bet = bar().lineBet();
-  EXPECT_THAT(totals, ElementsAre(money(40 * bet), money(43 * bet), money(46 * bet), money(56 * bet)));
+  EXPECT_THAT(totals, ElementsAre(winText(40 * bet), winText(43 * bet), winText(46 * bet), winText(56 * bet)));
 }
 
 TEST_F(SHGTest, NoStopEndsABigWinBeforeItsBannerWhichFollowsTheSlowTake) {
@@ -41,7 +41,7 @@ TEST_F(SHGTest, NoStopEndsABigWinBeforeItsBannerWhichFollowsTheSlowTake) {
     bar().ClickStop();
     return bar().state() == BarState::GAME_END;
   });
-  const std::string win = money(400 * bar().lineBet());
+  const std::string win = winText(400 * bar().lineBet());
   EXPECT_EQ(label("bigWinLabel"), win);
   bar().ClickTake();
   pass(2);
@@ -55,7 +55,7 @@ TEST_F(SHGTest, TheDragonVisitsItsCellsWhileTheInnerReelsStand) {
   spin("dragon");
   awaitRing();
   EXPECT_THAT(watchRounds(0.25, true), ElementsAre("4:1114", "10:5252", "5:5252", "2:5252", "88:1462"));
-  EXPECT_EQ(label("youwin_lab"), money(25 * bar().lineBet() + 36 * bar().totalbet()));
+  EXPECT_EQ(label("youwin_lab"), winText(25 * bar().lineBet() + 36 * bar().totalbet()));
   takeWin();
 }
 
