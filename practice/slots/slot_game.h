@@ -8,7 +8,7 @@
 //     JSON draw(const Spin& spin) override;
 //   };
 //
-// It lives in a folder below this one, and one line in games.cpp names it. A game that overrides nothing plays its
+// It lives in a folder of games/, and one line in games.cpp there names it. A game that overrides nothing plays its
 // samples, which lie in a folder "replies" below its own:
 //
 //   themes/1000.json        the answer to getThemeInfo, without an envelope

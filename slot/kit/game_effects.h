@@ -5,8 +5,8 @@
 #pragma once
 
 #include "engine/nodes/component.h"
-#include "slot/kit/game_settings.h"
-#include "slot/kit/spin_data.h"
+#include "slot/kit/reply/spin_data.h"
+#include "slot/kit/settings/game_settings.h"
 
 class SlotScene;
 struct ReelStop;

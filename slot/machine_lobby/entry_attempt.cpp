@@ -6,7 +6,7 @@
 #include "shell/root/navigation.h"
 #include "shell/windows/window_manager.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/slot_game_scene_manager.h"
+#include "slot/kit/scene/slot_game_scene_manager.h"
 #include "slot/machine_lobby/mac_info_ui.h"
 #include "slot/machine_lobby/mac_lobby_ui.h"
 

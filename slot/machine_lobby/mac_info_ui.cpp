@@ -9,7 +9,7 @@
 #include "models/social/chat.h"
 #include "shell/media/avatar_view.h"
 #include "shell/numbers/ui_label_counter.h"
-#include "slot/kit/slot_game_scene_manager.h"
+#include "slot/kit/scene/slot_game_scene_manager.h"
 #include "slot/machine_lobby/history_titles.h"
 #include "slot/machine_lobby/mac_lobby_ui.h"
 

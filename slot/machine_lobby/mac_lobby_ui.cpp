@@ -11,7 +11,7 @@
 #include "shell/numbers/ui_label_counter.h"
 #include "shell/widgets/page_btn_manager.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/slot_game_scene_manager.h"
+#include "slot/kit/scene/slot_game_scene_manager.h"
 #include "slot/machine_lobby/mac_info_ui.h"
 #include "slot/machine_lobby/mac_ui.h"
 

@@ -4,7 +4,7 @@
 #include "engine/text/format.h"
 #include "engine/text/label.h"
 #include "shell/numbers/tween_run_num.h"
-#include "slot/kit/slot_game_data.h"
+#include "slot/kit/reply/slot_game_data.h"
 
 namespace att {
 

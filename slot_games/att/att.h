@@ -1,10 +1,10 @@
 // ATT, "High or Low Poker" (1025): video poker from a pair of tens up, with a gamble of its own. See README.md.
 #pragma once
 
+#include "slot/kit/info/slot_info.h"
 #include "slot/kit/poker/poker_table.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/att/check_win.h"
 #include "slot_games/att/gamble.h"
 #include "slot_games/att/game_data.h"

@@ -11,7 +11,7 @@
 #include "slot/bar/take_run.h"
 #include "slot/gamble/gamble_payout.h"
 #include "slot/kit/poker/poker_card.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/att/amount_label.h"
 #include "slot_games/att/game_data.h"
 #include "slot_games/att/scene.h"

@@ -1,13 +1,13 @@
 #include "slot_games/bcgm/collector.h"
 
 #include "engine/text/label.h"
-#include "slot/kit/comet.h"
-#include "slot/kit/game_settings.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/spin_data.h"
+#include "slot/kit/reply/spin_data.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/settings/game_settings.h"
+#include "slot/kit/show/comet.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/show_clips.h"
 
 #include <algorithm>
 

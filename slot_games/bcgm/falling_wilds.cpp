@@ -4,11 +4,11 @@
 #include "engine/layouts/layout.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
-#include "slot/kit/comet.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/comet.h"
+#include "slot/kit/show/show_clips.h"
 
 #include <cmath>
 

@@ -2,7 +2,7 @@
 // places in its own way: "wildPosConversion" in game.json has the cell of each. An unknown one refuses the reply.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 class BCGM_GameData : public SpinParser {
 public:

@@ -2,13 +2,13 @@
 // in free games all masks may become one and pay again. The kit plays it by content/1001/game.json.
 #pragma once
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/bl/effects.h"
 #include "slot_games/bl/game_data.h"
 #include "slot_games/bl/lucky_round.h"

@@ -1,11 +1,11 @@
 #include "slot_games/bl/effects.h"
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/prize_text.h"
-#include "slot/kit/roll_plan.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/reels/roll_plan.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/prize_text.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/bl/lucky_round.h"
 #include "slot_games/bl/performer.h"
 

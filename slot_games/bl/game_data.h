@@ -4,7 +4,7 @@
 // Under "own" in game.json, "bonusIDX" is the bonus symbol and "minBigPrizeIcon" the highest symbol that is a mask.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 class BL_GameData : public SpinParser {
 public:

@@ -8,10 +8,10 @@
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/bl/game_data.h"
 
 namespace {

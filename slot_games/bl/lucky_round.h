@@ -6,7 +6,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/feature.h"
+#include "slot/kit/round/feature.h"
 
 class BL_GameData;
 class Label;

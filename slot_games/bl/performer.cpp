@@ -2,7 +2,7 @@
 
 #include "engine/layouts/layout.h"
 #include "engine/motion/frame_animation.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 
 void BL_BL::describe(ClassTable<BL_BL>& table) {
   table.field("people", &BL_BL::people_).field("fan", &BL_BL::fan_).field("last_face", &BL_BL::lastFace_);

@@ -5,7 +5,7 @@
 #include "engine/motion/particles.h"
 #include "engine/motion/tweens.h"
 #include "shell/ui/shaker.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/bsfk/scene.h"
 #include "slot_games/bsfk/tiles.h"
 #include "slot_games/bsfk/vault.h"

@@ -1,9 +1,9 @@
 // BSFK, "Jewel Blast" (1021): groups of gems blast on a board of 7 × 7, run after run. See README.md.
 #pragma once
 
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/bsfk/blast.h"
 #include "slot_games/bsfk/bonus_round.h"
 #include "slot_games/bsfk/check_win.h"

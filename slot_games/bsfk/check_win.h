@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/feature.h"
+#include "slot/kit/round/feature.h"
 
 class BSFK_SSManager;
 class Label;

@@ -1,7 +1,7 @@
 // The runs of the last reply, and the one that is shown. To the kit, each run is the result of the spin in its turn.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot_games/bsfk/runs.h"
 
 class BSFK_GameData : public SpinParser {

@@ -1,7 +1,7 @@
 // The runs of a spin, as its reply tells them. Cells are numbered row by row from the top left.
 #pragma once
 
-#include "slot/kit/prize_reply.h"
+#include "slot/kit/reply/prize_reply.h"
 
 namespace bsfk {
 

@@ -2,7 +2,7 @@
 
 #include "engine/text/label.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/slot_round.h"
+#include "slot/kit/round/slot_round.h"
 #include "slot_games/bsfk/blast.h"
 #include "slot_games/bsfk/tiles.h"
 #include "slot_games/bsfk/vault.h"

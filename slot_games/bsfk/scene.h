@@ -1,7 +1,7 @@
 // The way by which the pieces of the blasting board reach each other.
 #pragma once
 
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "slot_games/bsfk/game_data.h"
 
 class BSFK_BlastPerform;

@@ -6,7 +6,7 @@
 #include "engine/motion/tweens.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/bsfk/scene.h"
 
 namespace {

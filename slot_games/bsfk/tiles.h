@@ -6,7 +6,7 @@
 
 #include "engine/layouts/component_class.h"
 #include "engine/motion/curve.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 
 class BSFK_SSManager;
 class Sprite;

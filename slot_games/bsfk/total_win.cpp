@@ -4,11 +4,11 @@
 #include "shell/numbers/tween_run_num.h"
 #include "slot/bar/bar_win.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/show_clips.h"
 
 void BSFK_TotalWin::describe(ClassTable<BSFK_TotalWin>& table) {
   table.field("totalWinPlate", &BSFK_TotalWin::totalWinPlate_)

@@ -3,12 +3,12 @@
 // content/1012/game.json.
 #pragma once
 
-#include "slot/kit/drops.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/drops.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/cjsh/effects.h"
 #include "slot_games/cjsh/game_data.h"
 #include "slot_games/cjsh/gold_wheel.h"

@@ -2,10 +2,10 @@
 
 #include "engine/text/format.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/cjsh/gold_wheel.h"
 #include "slot_games/cjsh/roll_controller.h"
 

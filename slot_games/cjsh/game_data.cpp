@@ -3,7 +3,7 @@
 #include "engine/engine.h"
 #include "engine/time/random.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 
 #include <algorithm>
 

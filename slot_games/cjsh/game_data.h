@@ -2,7 +2,7 @@
 // "gStrip", where each reel stops on one of the theme's gold strips.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot_games/cjsh/gold_strip.h"
 
 // Of a spin that was read.

@@ -1,7 +1,7 @@
 #include "slot_games/cjsh/gold_wheel.h"
 
-#include "slot/kit/game_settings.h"
-#include "slot/kit/reel.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/settings/game_settings.h"
 
 #include <algorithm>
 

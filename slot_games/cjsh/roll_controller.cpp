@@ -1,9 +1,9 @@
 #include "slot_games/cjsh/roll_controller.h"
 
-#include "slot/kit/drops.h"
-#include "slot/kit/scatter_sounds.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/drops.h"
+#include "slot/kit/reels/scatter_sounds.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/cjsh/game_data.h"
 #include "slot_games/cjsh/gold_wheel.h"
 

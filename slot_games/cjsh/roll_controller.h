@@ -2,7 +2,7 @@
 // with it, and no reel stays locked. A scatter jumps a moment after it lands, and at once after the player's stop.
 #pragma once
 
-#include "slot/kit/reel_set.h"
+#include "slot/kit/reels/reel_set.h"
 #include "slot_games/cjsh/gold_strip.h"
 
 class CJSH_GameData;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/cover.h"
+#include "slot/kit/show/cover.h"
 
 class CK_CKHAHA : public Component {
 public:

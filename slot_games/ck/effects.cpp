@@ -1,12 +1,12 @@
 #include "slot_games/ck/effects.h"
 
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/roll_plan.h"
-#include "slot/kit/scatter_sounds.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/reels/roll_plan.h"
+#include "slot/kit/reels/scatter_sounds.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/ck/character.h"
 #include "slot_games/ck/replacement.h"
 

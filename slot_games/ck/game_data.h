@@ -2,7 +2,7 @@
 // -1. A scatter stays on such a reel and counts, while the lines through it take the reel's symbol.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 #include <map>
 

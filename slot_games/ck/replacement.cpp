@@ -1,9 +1,9 @@
 #include "slot_games/ck/replacement.h"
 
 #include "engine/drawing/sprite.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/wild_reels.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/reels/wild_reels.h"
+#include "slot/kit/scene/slot_scene.h"
 
 #include <utility>
 

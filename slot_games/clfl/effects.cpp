@@ -2,9 +2,9 @@
 
 #include "engine/base/log.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/prize_text.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/prize_text.h"
 #include "slot_games/clfl/character.h"
 #include "slot_games/clfl/gables.h"
 #include "slot_games/clfl/remind_tip.h"

@@ -6,7 +6,7 @@
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/game_effects.h"
-#include "slot/kit/show_clips.h"
+#include "slot/kit/show/show_clips.h"
 
 class CLFL_GableManager;
 class CLFL_RemindTipFadeOut;

@@ -2,13 +2,13 @@
 // turn whole reels wild. The kit plays it by content/1010/game.json; `DC_GameData` and `DC_Effects` add the waterfalls.
 #pragma once
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/wild_reels.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/reels/wild_reels.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/dc/effects.h"
 #include "slot_games/dc/game_data.h"
 

@@ -1,9 +1,9 @@
 #include "slot_games/dc/effects.h"
 
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/wild_reels.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/reels/wild_reels.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/dc/waterfalls.h"
 
 void DC_Effects::describe(ClassTable<DC_Effects>& table) {

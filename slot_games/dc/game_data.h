@@ -1,7 +1,7 @@
 // DC's replies are the kit's; it only adds which of their full wild reels are revealed.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 class DC_GameData : public SpinParser {
 public:

@@ -1,7 +1,7 @@
 // The rules of DC's waterfalls: reels whose cells are all wild, and that show it before the others have stopped.
 #pragma once
 
-#include "slot/kit/roll_plan.h"
+#include "slot/kit/reels/roll_plan.h"
 
 // Counts the full wild reels in `wild_count`, and names those that are revealed: of three or more the middle ones, and
 // of fewer each one in free games and none outside.

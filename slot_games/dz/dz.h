@@ -2,11 +2,11 @@
 // games balls open up to three more rows. The kit plays it by content/1011/game.json; `DZ_Effects` adds the rest.
 #pragma once
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/dz/effects.h"
 #include "slot_games/dz/game_data.h"
 #include "slot_games/dz/row_locks.h"

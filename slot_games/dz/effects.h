@@ -6,7 +6,7 @@
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/game_effects.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 
 class DZ_LightController;
 class DZ_UnLockController;

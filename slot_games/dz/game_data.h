@@ -1,7 +1,7 @@
 // The replies of DZ. A free spin may open rows, "h", which stay open for those after it.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot_games/dz/plates.h"
 
 class DZ_GameData : public SpinParser {

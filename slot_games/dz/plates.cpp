@@ -1,7 +1,7 @@
 #include "slot_games/dz/plates.h"
 
-#include "slot/kit/plate_reply.h"
-#include "slot/kit/prize_reply.h"
+#include "slot/kit/reply/plate_reply.h"
+#include "slot/kit/reply/prize_reply.h"
 
 #include <algorithm>
 

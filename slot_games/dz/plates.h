@@ -4,7 +4,7 @@
 // rows show what lies above that, and take part in nothing.
 #pragma once
 
-#include "slot/kit/prize_reply.h"
+#include "slot/kit/reply/prize_reply.h"
 
 namespace dz {
 

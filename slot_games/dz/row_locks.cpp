@@ -3,9 +3,9 @@
 #include "engine/motion/tweens.h"
 #include "engine/text/format.h"
 #include "engine/text/roll_number.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/show_clips.h"
 #include "slot_games/dz/plates.h"
 
 #include <cmath>

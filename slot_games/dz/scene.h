@@ -1,9 +1,9 @@
 // The scene of DZ. Its last plate comes with the open rows only, and its music plays on through the base game's wins.
 #pragma once
 
-#include "slot/kit/plate.h"
-#include "slot/kit/plate_reply.h"
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/reply/plate_reply.h"
+#include "slot/kit/round/plate.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "slot_games/dz/plates.h"
 
 class DZ_SSManager : public SlotScene {

@@ -4,7 +4,7 @@
 
 #include "engine/layouts/component_class.h"
 #include "slot/bar/bar_state.h"
-#include "slot/kit/feature.h"
+#include "slot/kit/round/feature.h"
 
 class EBWL_SSManager;
 class Label;

@@ -1,9 +1,9 @@
 // EBWL, "Tumbling Tiles" (1018): nine tiles fall run after run, beside a pay table with marks. See README.md.
 #pragma once
 
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/ebwl/check_win.h"
 #include "slot_games/ebwl/pay_board.h"
 #include "slot_games/ebwl/scene.h"

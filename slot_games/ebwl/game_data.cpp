@@ -3,7 +3,7 @@
 #include "engine/base/log.h"
 #include "session/facade/qor.h"
 #include "shell/root/global.h"
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 
 // The lines run down and across too, so they are not among the kit's settings.
 void EBWL_GameData::readTheme(const JSON& theme) {

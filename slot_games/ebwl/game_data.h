@@ -2,7 +2,7 @@
 // of the spin in its turn.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot_games/ebwl/runs.h"
 
 class EBWL_GameData : public SpinParser {

@@ -1,7 +1,7 @@
 #include "slot_games/ebwl/runs.h"
 
 #include "engine/base/log.h"
-#include "slot/kit/plate_reply.h"
+#include "slot/kit/reply/plate_reply.h"
 
 #include <charconv>
 

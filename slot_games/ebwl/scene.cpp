@@ -2,7 +2,7 @@
 
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/ebwl/pay_board.h"
 #include "slot_games/ebwl/tiles.h"
 

@@ -1,7 +1,7 @@
 // Joins the pieces of the falling tiles to the hooks of kit and bar, and is the way by which they reach each other.
 #pragma once
 
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "slot_games/ebwl/game_data.h"
 
 class EBWL_MJController;

@@ -6,8 +6,8 @@
 #include "engine/motion/tweens.h"
 #include "engine/time/random.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/ebwl/scene.h"
 
 namespace {

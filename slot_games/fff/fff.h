@@ -1,10 +1,10 @@
 // FFF, "Golden Eights" (1004): three cards on one line, in which each eight triples the win. See README.md.
 #pragma once
 
-#include "slot/kit/replay_inset.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/replay_inset.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/fff/bonus_tip.h"
 #include "slot_games/fff/check_win.h"
 #include "slot_games/fff/pay_row.h"

@@ -4,7 +4,7 @@
 #include "session/facade/qor.h"
 #include "shell/root/global.h"
 #include "slot/bar/win_levels.h"
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 
 void FFF_GameData::readTheme(const JSON& theme) {
   for (int type = 0; type < fff::payRows; ++type) {

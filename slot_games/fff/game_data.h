@@ -1,7 +1,7 @@
 // The hand of the last reply, and the pay table. The kit hears only of the win: the game shows its prize itself.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot_games/fff/hand.h"
 
 class FFF_GameData : public SpinParser {

@@ -4,7 +4,7 @@
 #include "engine/motion/tweens.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/poker/poker_card.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/fff/scene.h"
 
 using fff::handSize;

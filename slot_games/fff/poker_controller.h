@@ -6,7 +6,7 @@
 
 #include "engine/base/geometry.h"
 #include "engine/layouts/component_class.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 #include "slot_games/fff/hand.h"
 
 class FFF_SSManager;

@@ -1,8 +1,8 @@
 // What FJ's symbol change touches, worked out from the plate as it has stopped; and where its lion dances.
 #pragma once
 
-#include "slot/kit/game_settings.h"
-#include "slot/kit/spin_data.h"
+#include "slot/kit/reply/spin_data.h"
+#include "slot/kit/settings/game_settings.h"
 
 #include <set>
 

@@ -1,10 +1,10 @@
 #include "slot_games/fj/effects.h"
 
 #include "engine/text/format.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/fj/lion.h"
 #include "slot_games/fj/symbol_change.h"
 

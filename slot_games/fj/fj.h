@@ -3,13 +3,13 @@
 // content/1007/game.json, where "own" names the symbols "lionIDX" and "boardIDX".
 #pragma once
 
-#include "slot/kit/drops.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/drops.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/fj/effects.h"
 #include "slot_games/fj/game_data.h"
 #include "slot_games/fj/lion.h"

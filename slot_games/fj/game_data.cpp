@@ -1,6 +1,6 @@
 #include "slot_games/fj/game_data.h"
 
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 
 bool FJ_GameData::readOwn(const JSON& result, SpinData& into) {
   if (!into.plate["aft"].exist()) return true;

@@ -2,7 +2,7 @@
 // which "line2" and a prize of the whole plate are for.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 class FJ_GameData : public SpinParser {
 public:

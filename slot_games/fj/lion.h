@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 
 class FJ_LionController : public Component {
 public:

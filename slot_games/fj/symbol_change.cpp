@@ -4,8 +4,8 @@
 #include "engine/layouts/layout.h"
 #include "engine/motion/tweens.h"
 #include "engine/text/format.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
 
 namespace {
 

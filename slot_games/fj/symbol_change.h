@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 #include "slot_games/fj/change_plan.h"
 
 class Sprite;

@@ -1,6 +1,6 @@
 #include "slot_games/gb/game_data.h"
 
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 // Under "own" in game.json, "redIDX" is the symbol of the envelope.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 class GB_GameData : public SpinParser {
 public:

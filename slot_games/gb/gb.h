@@ -2,14 +2,14 @@
 // free games, in which the god of wealth multiplies and red envelopes pay. The kit plays it by content/1005/game.json.
 #pragma once
 
-#include "slot/kit/free_choice.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/free/free_choice.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/gb/coin_control.h"
 #include "slot_games/gb/effects.h"
 #include "slot_games/gb/game_data.h"

@@ -1,12 +1,12 @@
 #include "slot_games/hb/effects.h"
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/roll_plan.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/wild_reels.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/reels/roll_plan.h"
+#include "slot/kit/reels/wild_reels.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/hb/wild_grow.h"
 
 #include <algorithm>

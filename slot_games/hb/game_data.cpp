@@ -1,6 +1,6 @@
 #include "slot_games/hb/game_data.h"
 
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "slot_games/hb/wild_grow.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 // Its scatter is the first prize to be shown, and a whole plate is not among them: it has only its own step.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 class HB_GameData : public SpinParser {
 public:

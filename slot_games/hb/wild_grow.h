@@ -2,8 +2,8 @@
 // each middle reel that shows a wild turns wild in all its rows.
 #pragma once
 
-#include "slot/kit/game_settings.h"
-#include "slot/kit/spin_data.h"
+#include "slot/kit/reply/spin_data.h"
+#include "slot/kit/settings/game_settings.h"
 
 enum class WildGrow { None, Small, Large };
 

@@ -2,12 +2,12 @@
 
 #include "engine/motion/particles.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/comet.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/spin_parser.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/reply/spin_parser.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/comet.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/htw/multiplier.h"
 
 namespace {

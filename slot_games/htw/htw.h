@@ -3,14 +3,14 @@
 #pragma once
 
 #include "engine/motion/frame_animation.h"
-#include "slot/kit/comet.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/spin_parser.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/reply/spin_parser.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/comet.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/htw/effects.h"
 #include "slot_games/htw/multiplier.h"
 

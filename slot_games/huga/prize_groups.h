@@ -1,7 +1,7 @@
 // The prizes of a plate, gathered by the symbol that wins.
 #pragma once
 
-#include "slot/kit/spin_data.h"
+#include "slot/kit/reply/spin_data.h"
 
 // Its lists of cells hold a symbol for each cell of the group, and -1 for all others.
 struct Mydict {

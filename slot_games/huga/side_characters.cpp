@@ -1,7 +1,7 @@
 #include "slot_games/huga/side_characters.h"
 
 #include "engine/motion/frame_animation.h"
-#include "slot/kit/game_settings.h"
+#include "slot/kit/settings/game_settings.h"
 
 void HUGA_ShowLRAni::describe(ClassTable<HUGA_ShowLRAni>& table) {
   table.field("spritesL", &HUGA_ShowLRAni::spritesL_)

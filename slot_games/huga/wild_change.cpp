@@ -2,10 +2,10 @@
 
 #include "engine/layouts/layout.h"
 #include "engine/motion/particles.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/show_clips.h"
 #include "slot_games/huga/prize_groups.h"
 
 #include <algorithm>

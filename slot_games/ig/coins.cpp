@@ -4,9 +4,9 @@
 #include "engine/layouts/layout.h"
 #include "engine/motion/tweens.h"
 #include "engine/text/label.h"
-#include "slot/kit/game_settings.h"
-#include "slot/kit/plate.h"
-#include "slot/kit/slot_game_data.h"
+#include "slot/kit/reply/slot_game_data.h"
+#include "slot/kit/round/plate.h"
+#include "slot/kit/settings/game_settings.h"
 #include "slot_games/ig/coin_plate.h"
 
 std::string SetScatterNum(double value, const TextTable& texts) {

@@ -1,7 +1,7 @@
 // The replies of IG: beside the kit's record, each spin has its coins, whose values come as "gStrip".
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot_games/ig/coin_plate.h"
 
 class IG_GameData : public SpinParser {

@@ -3,12 +3,12 @@
 // other. The kit plays it by content/1026/game.json; `IG_Effects` adds the rest.
 #pragma once
 
-#include "slot/kit/free_choice.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/free/free_choice.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/ig/coins.h"
 #include "slot_games/ig/effects.h"
 #include "slot_games/ig/game_data.h"

@@ -3,9 +3,9 @@
 #include "engine/base/log.h"
 #include "engine/drawing/sprite.h"
 #include "engine/motion/tweens.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/show_clips.h"
 #include "slot_games/ig/gold_panel.h"
 
 #include <cmath>

@@ -2,7 +2,7 @@
 
 #include "engine/layouts/layout.h"
 #include "engine/text/label.h"
-#include "slot/kit/reel_set.h"
+#include "slot/kit/reels/reel_set.h"
 #include "slot_games/ig/coin_plate.h"
 
 void IG_RollingValues::describe(ClassTable<IG_RollingValues>& table) {

@@ -3,7 +3,7 @@
 #include "models/player/user.h"
 #include "session/facade/qor.h"
 #include "shell/root/global.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 #include "slot_games/ig/effects.h"
 #include "slot_games/ig/game_data.h"
 

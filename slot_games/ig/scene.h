@@ -1,7 +1,7 @@
 // The scene of IG. It shows the machine before it paints the last plate, whose coins get their values back.
 #pragma once
 
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 
 class IG_SSManager : public SlotScene {
 public:

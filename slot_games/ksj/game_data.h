@@ -2,7 +2,7 @@
 // land there from the third reel on take it. "replace" has the colours of those that only roll past on the last reel.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 #include <map>
 

@@ -3,12 +3,12 @@
 // it by content/1009/game.json; `KSJ_Effects` adds the rest.
 #pragma once
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/ksj/effects.h"
 #include "slot_games/ksj/game_data.h"
 #include "slot_games/ksj/multiplier.h"

@@ -2,8 +2,8 @@
 
 #include "engine/drawing/widget.h"
 #include "engine/layouts/layout.h"
-#include "slot/kit/game_settings.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
+#include "slot/kit/settings/game_settings.h"
 
 void KSJ_ScatterLoop::describe(ClassTable<KSJ_ScatterLoop>& table) {
   table.field("scatter_cell", &KSJ_ScatterLoop::scatter_cell_).field("colours", &KSJ_ScatterLoop::colours_);

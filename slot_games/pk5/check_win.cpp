@@ -3,12 +3,12 @@
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/cover.h"
 #include "slot/kit/poker/poker_draw.h"
 #include "slot/kit/poker/poker_scene.h"
 #include "slot/kit/poker/poker_table.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/cover.h"
+#include "slot/kit/show/show_clips.h"
 #include "slot_games/pk5/pay_board.h"
 
 void PK5_Main_CheckWin::describe(ClassTable<PK5_Main_CheckWin>& table) {

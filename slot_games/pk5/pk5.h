@@ -2,12 +2,12 @@
 // bet level. Its round is that of slot/kit/poker/; its own are the pay board and the shows.
 #pragma once
 
+#include "slot/kit/info/slot_info.h"
 #include "slot/kit/poker/poker_draw.h"
 #include "slot/kit/poker/poker_scene.h"
 #include "slot/kit/poker/poker_table.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/pk5/check_win.h"
 #include "slot_games/pk5/pay_board.h"
 

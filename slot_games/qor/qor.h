@@ -2,15 +2,15 @@
 // prize for the whole plate, and the ring bonus for three wilds in a row. All that is its own lies in content/1002/.
 #pragma once
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel_set.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot/kit/ring/inner_reels.h"
 #include "slot/kit/ring/ring_bonus.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/spin_parser.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 
 using QOR_SSManager = SlotScene;
 using QOR_GameData = SpinParser;

@@ -3,8 +3,8 @@
 #include "engine/drawing/sprite.h"
 #include "engine/motion/tweens.h"
 #include "engine/text/label.h"
-#include "slot/kit/pay_lines.h"
-#include "slot/kit/reel.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/show/pay_lines.h"
 
 namespace {
 

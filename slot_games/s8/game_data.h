@@ -1,7 +1,7 @@
 // The four plates of the last reply. The kit hears only of their total: the game shows its prizes itself.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot_games/s8/plates.h"
 
 class S8_GameData : public SpinParser {

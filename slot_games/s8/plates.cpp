@@ -2,8 +2,8 @@
 
 #include "engine/base/log.h"
 #include "engine/time/random.h"
-#include "slot/kit/plate_reply.h"
-#include "slot/kit/prize_reply.h"
+#include "slot/kit/reply/plate_reply.h"
+#include "slot/kit/reply/prize_reply.h"
 
 #include <algorithm>
 

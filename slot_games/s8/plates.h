@@ -3,7 +3,7 @@
 // The cells of a plate are numbered row by row from its top left. Nothing here works out a win.
 #pragma once
 
-#include "slot/kit/prize_reply.h"
+#include "slot/kit/reply/prize_reply.h"
 
 #include <array>
 #include <bitset>

@@ -3,8 +3,8 @@
 #include "engine/engine.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/s8/cabinet.h"
 #include "slot_games/s8/scene.h"
 

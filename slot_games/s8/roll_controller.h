@@ -6,7 +6,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 #include "slot_games/s8/plates.h"
 
 class S8_Cabinet;

@@ -1,10 +1,10 @@
 // S8, "Four Sevens" (1019): four plates of nine cells are spun and paid at once. See README.md.
 #pragma once
 
-#include "slot/kit/reel.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/s8/cabinet.h"
 #include "slot_games/s8/check_win.h"
 #include "slot_games/s8/roll_controller.h"

@@ -1,7 +1,7 @@
 // The scene of the four plates: the way by which their classes reach each other.
 #pragma once
 
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "slot_games/s8/game_data.h"
 
 class Label;

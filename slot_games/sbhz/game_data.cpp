@@ -1,7 +1,7 @@
 #include "slot_games/sbhz/game_data.h"
 
 #include "models/slots/slot.h"
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "slot_games/sbhz/symbols.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 // an "item", their fruit, and a "type": which of the theme's "itemStrips" the roulette draws it from.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 // Whether this spin locks the reel; one that was locked before is among its `standingReels`.
 bool FirstLock(const SpinData& spin, int reel);

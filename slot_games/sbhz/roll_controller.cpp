@@ -3,7 +3,7 @@
 #include "engine/engine.h"
 #include "engine/time/random.h"
 #include "slot/kit/game_effects.h"
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "slot_games/sbhz/game_data.h"
 
 namespace {

@@ -2,7 +2,7 @@
 // theme names for it.
 #pragma once
 
-#include "slot/kit/reel_set.h"
+#include "slot/kit/reels/reel_set.h"
 #include "slot_games/sbhz/monkey_feed.h"
 
 class SBHZ_RollController : public ReelSet {

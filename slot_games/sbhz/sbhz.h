@@ -4,12 +4,12 @@
 #pragma once
 
 #include "engine/motion/timeline.h"
-#include "slot/kit/free_games.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/free/free_games.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/sbhz/effects.h"
 #include "slot_games/sbhz/game_data.h"
 #include "slot_games/sbhz/locked_reels.h"

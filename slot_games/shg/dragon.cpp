@@ -2,10 +2,10 @@
 
 #include "slot/kit/ring/ring_reply.h"
 #include "slot/kit/ring/ring_run.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/show_clips.h"
 
 void SHG_FG_Control::describe(ClassTable<SHG_FG_Control>& table) {
   table.base<RingBonus>().field("dragon_wakes", &SHG_FG_Control::dragon_wakes_).field("rider", &SHG_FG_Control::rider_);

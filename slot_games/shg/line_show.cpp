@@ -3,12 +3,12 @@
 #include "shell/effects/effect_manager.h"
 #include "shell/numbers/tween_run_num.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/highlights.h"
 #include "slot/kit/ring/big_win_banner.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 
 #include <algorithm>
 

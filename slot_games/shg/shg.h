@@ -2,15 +2,15 @@
 // whole plate, and a ring bonus of 24 cells with a dragon. The kit plays it by content/1008/game.json.
 #pragma once
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/reel_set.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot/kit/ring/inner_reels.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/spin_parser.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/shg/dragon.h"
 #include "slot_games/shg/line_show.h"
 

@@ -4,7 +4,7 @@
 #include "engine/engine.h"
 #include "engine/time/clock.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/sml/bowl.h"
 #include "slot_games/sml/plate_run.h"
 #include "slot_games/sml/scene.h"

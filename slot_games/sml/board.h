@@ -5,7 +5,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 #include "slot_games/sml/lamps.h"
 
 class SML_PlateLightManager;

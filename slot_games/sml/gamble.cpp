@@ -11,7 +11,7 @@
 #include "slot/bar/slot_button_controller.h"
 #include "slot/gamble/gamble_game_data.h"
 #include "slot/gamble/gamble_payout.h"
-#include "slot/kit/show_clips.h"
+#include "slot/kit/show/show_clips.h"
 #include "slot_games/sml/scene.h"
 
 namespace {

@@ -4,7 +4,7 @@
 // session's error callback.
 #pragma once
 
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot_games/sml/stakes.h"
 
 class SML_GameData : public SpinParser {

@@ -6,7 +6,7 @@
 #include "slot/bar/bar_bet.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/slot_round.h"
+#include "slot/kit/round/slot_round.h"
 #include "slot_games/sml/bowl.h"
 #include "slot_games/sml/gamble.h"
 #include "slot_games/sml/train.h"

@@ -1,9 +1,9 @@
 // SML, "Lamp Fair" (1020): a board of two rings of lamps in place of reels, held upright. See README.md.
 #pragma once
 
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/sml/bowl.h"
 #include "slot_games/sml/gamble.h"
 #include "slot_games/sml/plate_run.h"

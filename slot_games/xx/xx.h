@@ -2,14 +2,14 @@
 // free games in which wilds stay. It is the kit as it comes; all that is its own lies in content/1000/.
 #pragma once
 
-#include "slot/kit/highlights.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_info.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/spin_parser.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_info.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/reply/spin_parser.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/highlights.h"
+#include "slot/kit/show/win_show.h"
 
 using XX_SSManager = SlotScene;
 using XX_GameData = SpinParser;

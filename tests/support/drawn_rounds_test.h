@@ -6,7 +6,7 @@
 #include "engine/text/label.h"
 #include "engine/time/random.h"
 #include "practice/slots/catalogue.h"
-#include "slot/kit/slot_round.h"
+#include "slot/kit/round/slot_round.h"
 #include "tests/support/machine_test.h"
 
 class DrawnRoundsTest : public MachineTest {

@@ -7,8 +7,8 @@
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "tests/support/player_test.h"
 
 class MachineTest : public PlayerTest {

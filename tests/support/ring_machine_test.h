@@ -2,7 +2,7 @@
 #pragma once
 
 #include "practice/files.h"
-#include "practice/slots/ring_rules.h"
+#include "practice/slots/kit/ring_rules.h"
 #include "slot/kit/ring/inner_reels.h"
 #include "slot/kit/ring/ring_run.h"
 #include "tests/support/drawn_rounds_test.h"

@@ -5,7 +5,7 @@
 #pragma once
 
 #include "slot/kit/poker/hand.h"
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
 
 class PokerData : public SpinParser {
 public:

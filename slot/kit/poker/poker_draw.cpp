@@ -3,10 +3,10 @@
 #include "engine/widgets/button.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
+#include "slot/kit/info/slot_game_info_ui.h"
 #include "slot/kit/poker/poker_scene.h"
 #include "slot/kit/poker/poker_table.h"
-#include "slot/kit/slot_game_info_ui.h"
-#include "slot/kit/slot_round.h"
+#include "slot/kit/round/slot_round.h"
 
 #include <algorithm>
 

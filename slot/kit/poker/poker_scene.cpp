@@ -4,12 +4,12 @@
 #include "shell/root/qor_tool.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
+#include "slot/kit/info/slot_game_info_ui.h"
 #include "slot/kit/poker/poker_card.h"
 #include "slot/kit/poker/poker_draw.h"
 #include "slot/kit/poker/poker_table.h"
 #include "slot/kit/poker/stop_on_hand.h"
-#include "slot/kit/slot_game_info_ui.h"
-#include "slot/kit/slot_round.h"
+#include "slot/kit/round/slot_round.h"
 
 void PokerScene::describe(ClassTable<PokerScene>& table) {
   table.base<SlotScene>().field("pokerDraw", &PokerScene::pokerDraw_).field("stopOnHand", &PokerScene::stopOnHand_);

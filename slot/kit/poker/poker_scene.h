@@ -2,7 +2,7 @@
 // is its own: a payout button takes the place of the main button between deal and draw.
 #pragma once
 
-#include "slot/kit/slot_scene.h"
+#include "slot/kit/scene/slot_scene.h"
 
 class PokerData;
 class PokerDraw;

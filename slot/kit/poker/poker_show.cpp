@@ -5,9 +5,9 @@
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/poker/poker_scene.h"
 #include "slot/kit/poker/poker_table.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/win_show.h"
 
 void PokerShow::describe(ClassTable<PokerShow>& table) {
   table.field("result", &PokerShow::result_)

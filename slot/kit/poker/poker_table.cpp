@@ -3,8 +3,8 @@
 #include "lobby/top_bar/top_ui.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/poker/poker_card.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
 
 using poker::handSize;
 

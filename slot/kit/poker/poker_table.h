@@ -6,8 +6,8 @@
 
 #include "engine/base/geometry.h"
 #include "engine/layouts/component_class.h"
-#include "slot/kit/plate.h"
 #include "slot/kit/poker/poker_data.h"
+#include "slot/kit/round/plate.h"
 
 class PokerCard;
 

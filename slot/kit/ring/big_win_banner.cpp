@@ -3,11 +3,11 @@
 #include "engine/text/label.h"
 #include "slot/bar/bar_win.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_scene.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/show_clips.h"
+#include "slot/kit/show/win_show.h"
 
 namespace {
 

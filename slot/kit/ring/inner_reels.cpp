@@ -4,7 +4,7 @@
 #include "engine/layouts/layout.h"
 #include "engine/motion/frame_animation.h"
 #include "engine/time/random.h"
-#include "slot/kit/reel.h"
+#include "slot/kit/reels/reel.h"
 #include "slot/kit/ring/ring_reply.h"
 
 #include <algorithm>

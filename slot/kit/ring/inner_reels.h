@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/game_settings.h"
+#include "slot/kit/settings/game_settings.h"
 
 class Reel;
 

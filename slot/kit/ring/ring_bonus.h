@@ -7,8 +7,8 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "slot/kit/feature.h"
 #include "slot/kit/ring/ring_cells.h"
+#include "slot/kit/round/feature.h"
 
 class InnerReels;
 class Label;

@@ -1,8 +1,8 @@
 // What a spin reply says of its ring bonus.
 #pragma once
 
-#include "slot/kit/game_settings.h"
-#include "slot/kit/spin_data.h"
+#include "slot/kit/reply/spin_data.h"
+#include "slot/kit/settings/game_settings.h"
 
 inline constexpr int bonusExitIDX = 88;  // the id of the exits
 inline constexpr int innerReelCount = 4;

@@ -6,7 +6,7 @@
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 #include "slot/kit/ring/ring_reply.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 
 namespace {
 

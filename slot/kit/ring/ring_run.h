@@ -6,8 +6,8 @@
 
 #include "engine/base/event.h"
 #include "engine/layouts/component_class.h"
-#include "slot/kit/game_settings.h"
 #include "slot/kit/ring/ring_cells.h"
+#include "slot/kit/settings/game_settings.h"
 
 class SlotSounds;
 

@@ -1,5 +1,5 @@
 #include "engine/time/random.h"
-#include "practice/slots/sml/sml.h"
+#include "practice/slots/games/sml/sml.h"
 
 #include <gtest/gtest.h>
 

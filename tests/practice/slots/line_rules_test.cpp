@@ -1,4 +1,4 @@
-#include "practice/slots/line_rules.h"
+#include "practice/slots/kit/line_rules.h"
 
 #include "engine/base/log.h"
 #include "engine/base/places.h"

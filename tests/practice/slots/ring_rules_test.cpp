@@ -1,4 +1,4 @@
-#include "practice/slots/ring_rules.h"
+#include "practice/slots/kit/ring_rules.h"
 
 #include "engine/base/places.h"
 #include "engine/time/random.h"

@@ -5,8 +5,8 @@
 #include "slot/jackpots/jp_black.h"
 #include "slot/jackpots/jp_game_manager.h"
 #include "slot/jackpots/jp_game_pick.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/reply/spin_parser.h"
+#include "slot/kit/round/slot_round.h"
 
 namespace {
 

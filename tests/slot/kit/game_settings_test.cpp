@@ -1,4 +1,4 @@
-#include "slot/kit/game_settings.h"
+#include "slot/kit/settings/game_settings.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "slot/kit/reel_strip.h"
+#include "slot/kit/reels/reel_strip.h"
 
 #include "engine/time/random.h"
 

@@ -1,4 +1,4 @@
-#include "slot/kit/reel.h"
+#include "slot/kit/reels/reel.h"
 
 #include "engine/engine.h"
 #include "engine/nodes/stage.h"

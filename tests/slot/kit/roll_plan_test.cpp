@@ -1,6 +1,6 @@
-#include "slot/kit/roll_plan.h"
+#include "slot/kit/reels/roll_plan.h"
 
-#include "slot/kit/plate_reply.h"
+#include "slot/kit/reply/plate_reply.h"
 #include "tests/slot/kit/small_game.h"
 
 #include <gmock/gmock.h>

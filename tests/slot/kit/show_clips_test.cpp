@@ -1,4 +1,4 @@
-#include "slot/kit/show_clips.h"
+#include "slot/kit/show/show_clips.h"
 
 #include "engine/engine.h"
 #include "engine/layouts/content.h"

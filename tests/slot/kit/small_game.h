@@ -1,7 +1,7 @@
 // A plate of five reels and four rows with few symbols, for tests of the kit's rules.
 #pragma once
 
-#include "slot/kit/plate_reply.h"
+#include "slot/kit/reply/plate_reply.h"
 
 inline constexpr int wild = 20, scatter = 21;
 

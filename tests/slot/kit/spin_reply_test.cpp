@@ -1,5 +1,5 @@
-#include "slot/kit/plate_reply.h"
-#include "slot/kit/prize_reply.h"
+#include "slot/kit/reply/plate_reply.h"
+#include "slot/kit/reply/prize_reply.h"
 
 #include "tests/slot/kit/small_game.h"
 

@@ -3,12 +3,12 @@
 
 #include "engine/drawing/sprite.h"
 #include "models/slots/slot.h"
-#include "slot/kit/game_settings.h"
-#include "slot/kit/plate.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/slot_game_info_ui.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/info/slot_game_info_ui.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/round/plate.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/settings/game_settings.h"
+#include "slot/kit/show/win_show.h"
 
 using testing::ElementsAre;
 

@@ -1,8 +1,8 @@
 // The ring bonus, and the rest that QOR_ has of its own, at a machine.
 #include "tests/support/ring_machine_test.h"
 
-#include "slot/kit/reel.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/scene/slot_sounds.h"
 
 using testing::ElementsAre;
 

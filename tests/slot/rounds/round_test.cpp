@@ -1,4 +1,4 @@
-// Plays the samples of every slot game to "IDLE". A game takes part through its file practice/slots/GAME/rounds.json:
+// Plays the samples of every slot game to "IDLE". A game takes part by the "rounds.json" in its practice folder:
 //
 //   {"gameID": "1000", "rounds": {SAMPLE: ["NORMAL START_ROLL CAN_SKIP_ROLL …", "FEATURE START_ROLL …"]}}
 //
@@ -18,17 +18,17 @@
 #include "engine/motion/timeline.h"
 #include "engine/widgets/button.h"
 #include "practice/files.h"
-#include "practice/slots/pay_tables.h"
+#include "practice/slots/kit/pay_tables.h"
 #include "slot/bar/bar_buttons.h"
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/jackpots/jp_black.h"
 #include "slot/jackpots/jp_game_manager.h"
 #include "slot/jackpots/jp_game_pick.h"
-#include "slot/kit/free_choice.h"
-#include "slot/kit/plate.h"
-#include "slot/kit/show_clips.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/spin_parser.h"
+#include "slot/kit/free/free_choice.h"
+#include "slot/kit/reply/spin_parser.h"
+#include "slot/kit/round/plate.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/show/show_clips.h"
 #include "tests/support/machine_test.h"
 
 namespace {
@@ -37,7 +37,7 @@ enum class Play { ByHand, NormalAuto, GodSpeed, AlwaysStop, WithoutClips, FastAu
 constexpr const char* playNames[] = {"ByHand", "NormalAuto", "GodSpeed", "AlwaysStop", "WithoutClips", "FastAuto",
                                      "HoldSpin"};
 
-std::filesystem::path gamesFolder() { return sourceFolder() / "practice/slots"; }
+std::filesystem::path gamesFolder() { return sourceFolder() / "practice/slots/games"; }
 
 std::vector<std::string> games() {
   std::vector<std::string> found;

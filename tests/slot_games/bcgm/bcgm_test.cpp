@@ -1,7 +1,7 @@
 // What BCGM brings beside the plain rounds: wilds that fall and stay, and scatters that are collected for more games.
 #include "engine/motion/frame_animation.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/bcgm/game_data.h"
 #include "tests/support/drawn_rounds_test.h"
 

@@ -1,8 +1,8 @@
 // What BL brings beside the plain rounds: two kinds of suspense, the lucky wheel and the change of faces.
 #include "engine/sound/sound_source.h"
-#include "slot/kit/highlights.h"
-#include "slot/kit/plate.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/round/plate.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/highlights.h"
 #include "tests/support/drawn_rounds_test.h"
 
 using testing::ElementsAre;

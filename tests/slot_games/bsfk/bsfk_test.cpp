@@ -1,12 +1,12 @@
 // What BSFK brings beside the plain rounds: its runs, its bombs, its keys and the ways out of its bonus round.
-#include "practice/slots/bsfk/bsfk.h"
+#include "practice/slots/games/bsfk/bsfk.h"
 
 #include "engine/time/random.h"
 #include "models/player/setting.h"
 #include "practice/files.h"
-#include "slot/kit/plate.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/round/plate.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot/machine_lobby/mac_info_ui.h"
 #include "slot/machine_lobby/mac_lobby_ui.h"
 #include "slot_games/bsfk/runs.h"

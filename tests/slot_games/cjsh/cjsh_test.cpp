@@ -1,7 +1,7 @@
 // What CJSH brings beside the plain rounds: gold that passes, lands, multiplies and locks.
 #include "engine/drawing/sprite.h"
 #include "models/slots/slot.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/cjsh/game_data.h"
 #include "slot_games/cjsh/gold_wheel.h"
 #include "slot_games/cjsh/roll_controller.h"

@@ -1,6 +1,6 @@
 // What CK brings beside the plain rounds: replaced reels, their covers and the cat.
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/ck/game_data.h"
 #include "tests/support/drawn_rounds_test.h"
 

@@ -1,12 +1,12 @@
 // What CLFL brings beside the plain rounds: gables, column reels, suspense, added free games and music.
-#include "practice/slots/clfl/clfl.h"
+#include "practice/slots/games/clfl/clfl.h"
 
 #include "engine/sound/sound_source.h"
 #include "engine/time/random.h"
 #include "practice/files.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "tests/support/machine_test.h"
 
 using practice::GableRules;

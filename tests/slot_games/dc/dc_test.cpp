@@ -1,8 +1,8 @@
 // What DC brings beside the plain rounds: waterfalls, the cascade, and suspense on cells.
 #include "engine/sound/sound_source.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/dc/waterfalls.h"
 #include "tests/support/drawn_rounds_test.h"
 

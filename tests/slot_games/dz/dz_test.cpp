@@ -1,9 +1,9 @@
 // What DZ brings beside the plain rounds: several plates in a spin, closed rows, and the locks on both.
-#include "practice/slots/dz/dz.h"
+#include "practice/slots/games/dz/dz.h"
 
 #include "engine/time/random.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_round.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/round/slot_round.h"
 #include "slot_games/dz/game_data.h"
 #include "tests/support/machine_test.h"
 

@@ -1,12 +1,12 @@
 // What EBWL brings beside the plain rounds: marks, falling tiles, the count of each run, and the pay table.
-#include "practice/slots/ebwl/ebwl.h"
+#include "practice/slots/games/ebwl/ebwl.h"
 
 #include "engine/time/random.h"
 #include "practice/files.h"
 #include "slot/jackpots/jp_black.h"
-#include "slot/kit/plate.h"
-#include "slot/kit/slot_round.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/round/plate.h"
+#include "slot/kit/round/slot_round.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot/machine_lobby/mac_info_ui.h"
 #include "slot/machine_lobby/mac_lobby_ui.h"
 #include "slot_games/ebwl/pay_board.h"

@@ -3,7 +3,7 @@
 #include "engine/time/random.h"
 #include "models/slots/slot.h"
 #include "practice/files.h"
-#include "practice/slots/fff/eights_rules.h"
+#include "practice/slots/games/fff/eights_rules.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/machine_lobby/mac_info_ui.h"

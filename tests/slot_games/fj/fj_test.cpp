@@ -1,7 +1,7 @@
 // What FJ brings beside the plain rounds: the symbol change with its second prizes, the board and the lion.
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_sounds.h"
-#include "slot/kit/win_show.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/fj/change_plan.h"
 #include "tests/support/drawn_rounds_test.h"
 

@@ -2,9 +2,9 @@
 #include "engine/widgets/button.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_auto_ui.h"
-#include "slot/kit/free_choice.h"
+#include "slot/kit/free/free_choice.h"
 #include "slot/kit/game_effects.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "tests/support/drawn_rounds_test.h"
 
 using testing::ElementsAre;

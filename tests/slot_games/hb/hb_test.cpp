@@ -1,6 +1,6 @@
 // What HB brings beside the plain rounds: the wild grow, its order of prizes, the pull at the start and its stops.
-#include "slot/kit/reel.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/hb/wild_grow.h"
 #include "tests/support/drawn_rounds_test.h"
 

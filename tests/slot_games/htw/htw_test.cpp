@@ -1,5 +1,5 @@
 // What HTW brings beside the plain rounds: gold dolphins, the multiplier that counts them, and its texts.
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "tests/support/drawn_rounds_test.h"
 
 using testing::ElementsAre;

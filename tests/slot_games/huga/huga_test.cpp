@@ -1,7 +1,7 @@
 // What HUGA brings beside the plain rounds: wins told symbol by symbol, and wilds that change.
 #include "slot_games/huga/prize_groups.h"
 
-#include "slot/kit/plate.h"
+#include "slot/kit/round/plate.h"
 #include "tests/support/ring_machine_test.h"
 
 using testing::ElementsAre;

@@ -1,5 +1,5 @@
 // What KSJ brings beside the plain rounds: the colours of its scatters and the multiplier.
-#include "slot/kit/reel_set.h"
+#include "slot/kit/reels/reel_set.h"
 #include "slot_games/ksj/game_data.h"
 #include "tests/support/drawn_rounds_test.h"
 

@@ -4,7 +4,7 @@
 
 #include "engine/layouts/data.h"
 #include "engine/time/random.h"
-#include "practice/slots/poker/poker_rules.h"
+#include "practice/slots/kit/poker_rules.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // What S8 brings beside the plain rounds: four results in one reply, plates that listen, and whole plates.
 #include "engine/time/random.h"
 #include "practice/files.h"
-#include "practice/slots/s8/sevens_rules.h"
+#include "practice/slots/games/s8/sevens_rules.h"
 #include "slot/bar/slot_button_auto_ui.h"
-#include "slot/kit/reel.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/s8/cabinet.h"
 #include "slot_games/s8/roll_controller.h"
 #include "slot_games/s8/scene.h"

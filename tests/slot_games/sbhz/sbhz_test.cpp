@@ -1,7 +1,7 @@
 // What SBHZ brings beside the plain rounds: a monkey who stays whole, reels that lock, and the roulette.
 #include "engine/text/label.h"
-#include "slot/kit/reel_set.h"
-#include "slot/kit/slot_sounds.h"
+#include "slot/kit/reels/reel_set.h"
+#include "slot/kit/scene/slot_sounds.h"
 #include "slot_games/sbhz/game_data.h"
 #include "slot_games/sbhz/monkey_feed.h"
 #include "slot_games/sbhz/wheel_run.h"

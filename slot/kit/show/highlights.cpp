@@ -1,0 +1,204 @@
+#include "slot/kit/show/highlights.h"
+
+#include "engine/layouts/layout.h"
+#include "engine/motion/frame_animation.h"
+#include "engine/motion/tweens.h"
+#include "engine/text/format.h"
+#include "engine/text/label.h"
+#include "slot/kit/game_effects.h"
+#include "slot/kit/reply/spin_parser.h"
+#include "slot/kit/scene/slot_scene.h"
+#include "slot/kit/show/line_lamps.h"
+#include "slot/kit/show/pay_lines.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr double wholePlateFade = 0.3;
+constexpr float blinkAlpha = 0.003f;
+
+Sprite& partOf(const Node& cell, const char* name) { return *cell.findDescendant(name)->get<Sprite>(); }
+
+}  // namespace
+
+void Highlights::describe(ClassTable<Highlights>& table) {
+  table.field("lit_cell", &Highlights::lit_cell_)
+      .field("lines", &Highlights::lines_)
+      .field("lineLamps", &Highlights::lineLamps_)
+      .field("dimmer", &Highlights::dimmer_)
+      .field("plateWin", &Highlights::plateWin_)
+      .field("plaque", &Highlights::plaque_)
+      .field("plateWinLabel", &Highlights::plateWinLabel_)
+      .field("godSpeedStopMark", &Highlights::godSpeedStopMark_)
+      .field("wholePlate", &Highlights::wholePlate_)
+      .field("lineColours", &Highlights::lineColours_)
+      .field("countColours", &Highlights::countColours_)
+      .field("scatterColour", &Highlights::scatterColour_)
+      .field("plainColour", &Highlights::plainColour_)
+      .field("smallScale", &Highlights::smallScale_);
+}
+
+void Highlights::Install(SlotScene& scene) {
+  scene_ = &scene;
+  grid_ = {node().size(), scene.settings().reels, scene.settings().rows};
+  for (int cell = 0; cell < scene.settings().cells(); ++cell) {
+    Node& copy = copyOf(*lit_cell_);
+    copy.setName("lit_" + std::to_string(cell));
+    copy.setPosition(grid_.centreOf(cell));
+    for (const char* part : {"underlay", "frame"}) partOf(copy, part).node().setSize(grid_.cellSize());
+    cells_.emplace_back(copy);
+  }
+  if (lineLamps_) lineLamps_->Install(grid_, scene.data().line_route);
+}
+
+void Highlights::close() {
+  stopRoutines();
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    if (!cells_[cell]->isShown()) continue;
+    cells_[cell]->hide();
+    scene_->plate().setCovered(cell, false);
+  }
+  lines_->clear();
+  if (lineLamps_) lineLamps_->clear();
+  if (dimmer_) dimmer_->hide();
+  plateWin_->hide();
+  godSpeedStopMark_->hide();
+  wholePlate_->node().hide();
+  closed();
+}
+
+// ---- lines and cells
+
+Colour Highlights::colourOf(const SlotData::Prize& prize) const {
+  return prize.line < 0 || lineColours_.empty() ? plainColour_ : lineColours_[prize.line % lineColours_.size()];
+}
+
+void Highlights::showLine(const SlotData::Prize& prize) {
+  if (prize.line < 0) return;
+  const std::vector<int>& route = scene_->data().line_route[prize.line];
+  std::vector<Vec2> points{{-grid_.size.x / 2, grid_.centreOf(route.front()).y}};
+  for (const int cell : route) points.push_back(grid_.centreOf(cell));
+  points.push_back({grid_.size.x / 2, points.back().y});
+  if (prize.direction != 0) std::ranges::reverse(points);
+  lines_->add(std::move(points), colourOf(prize));
+  if (lineLamps_) lineLamps_->light(prize.line, colourOf(prize));
+}
+
+void Highlights::showCells(const SlotData::Prize& prize) {
+  const int length = prize.line < 0 ? 0 : prize.count + 1;
+  lightCells(prize.pos, length < std::ssize(countColours_) ? countColours_[length] : colourOf(prize));
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    if (prize.pos[cell] >= 0) moveSymbol(cell, prize.pos[cell], prize.count);
+  }
+  if (scene_->settings().show.stopIDX >= 0) run(closeAfterFrames());
+  lit(prize);
+}
+
+void Highlights::showScatters(const std::vector<int>& pos, bool moving) {
+  lightCells(pos, scatterColour_);
+  for (int cell = 0; moving && cell < std::ssize(cells_); ++cell) {
+    if (pos[cell] >= 0) moveSymbol(cell, pos[cell], 0);
+  }
+}
+
+void Highlights::lightCells(const std::vector<int>& pos, Colour colour) {
+  if (dimmer_) dimmer_->show();
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    if (pos[cell] < 0) continue;
+    Node& one = *cells_[cell];
+    for (const char* part : {"underlay", "frame"}) partOf(one, part).setColour(colour);
+    one.find("mover")->hide();
+    one.show();
+  }
+}
+
+bool Highlights::blinks() const { return scene_->settings().show.litCells == GameSettings::Show::LitCells::Blinking; }
+
+// `count` is that of its prize.
+void Highlights::moveSymbol(int cell, int symbol, int count) {
+  if (scene_->effects().standsOn(cell)) return;
+  const GameSettings& game = scene_->settings();
+  const bool mayPlay = symbol >= game.wild || (symbol < game.show.minBigPrize && count == game.show.canPlayAniCount);
+  const bool plays = std::ranges::count(game.show.animated, symbol) > 0 && (mayPlay || !blinks());
+  Sprite& sprite = partOf(*cells_[cell], "symbol");
+  sprite.setPicture(scene_->effects().pictureOf(symbol));
+  sprite.fit();
+  sprite.node().setAlpha(1);
+  FrameAnimation& frames = *sprite.node().get<FrameAnimation>();
+  frames.setEnabled(plays);
+  if (plays) playFrames(frames, symbol);
+  else if (blinks()) run(blink(cell));
+  partOf(*cells_[cell], "shine").node().setShown(!blinks() && symbol > game.show.minBigPrize && symbol < game.wild);
+  cells_[cell]->find("mover")->show();
+  scene_->plate().setCovered(cell, true);
+}
+
+void Highlights::playFrames(FrameAnimation& frames, int symbol) const {
+  const GameSettings& game = scene_->settings();
+  frames.setPrefix(symbolPicture(symbol) + "_");
+  frames.passes = symbol == game.wild ? 1 : game.show.passes;
+  if (game.show.finalIDX >= 0) {
+    FrameAnimation::Frames list = frames.frames();
+    const bool loops = game.isScatter(symbol);
+    if (!loops) list.resize(std::min<std::size_t>(list.size(), game.show.finalIDX + 1));
+    frames.setList(std::move(list));
+    frames.passes = loops ? 0 : 1;
+    frames.atEnd = FrameAnimation::AtEnd::Hold;
+  }
+  frames.restart();
+  frames.play();
+}
+
+Routine Highlights::blink(int cell) {
+  const GameSettings::Show& show = scene_->settings().show;
+  for (int step = 0; step < show.shineTime; ++step) {
+    co_await seconds(show.shineRate);
+    partOf(*cells_[cell], "symbol").node().setAlpha(step % 2 == 0 ? blinkAlpha : 1);
+  }
+}
+
+Routine Highlights::closeAfterFrames() {
+  const double rate = partOf(*lit_cell_, "symbol").node().get<FrameAnimation>()->rate;
+  co_await seconds((scene_->settings().show.stopIDX + 1) / rate);
+  close();
+}
+
+// ---- amounts
+
+void Highlights::setMiddle(Vec2 middle) {
+  middle_ = middle;
+  godSpeedStopMark_->setPosition(middle);
+}
+
+void Highlights::showAmount(double win) { placeAmount(win, middle_, 1); }
+
+// It stands at the lower edge of the prize's last cell, where it covers no symbol.
+void Highlights::showAmountOf(const SlotData::Prize& prize) {
+  std::optional<Vec2> last;
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    const Vec2 at = grid_.centreOf(cell);
+    if (prize.pos[cell] >= 0 && (!last || (prize.direction == 0 ? at.x >= last->x : at.x <= last->x))) last = at;
+  }
+  placeAmount(prize.base_win, last.value_or(Vec2()) - Vec2{0, grid_.cellSize().y * 0.42f}, smallScale_);
+}
+
+void Highlights::placeAmount(double win, Vec2 at, float scale) {
+  plateWinLabel_->setText(winText(win));
+  const float height = plaque_->size().y;  // its round ends take as much
+  plaque_->setSize({plateWinLabel_->textSize().x + height, height});
+  plateWin_->setPosition(at);
+  plateWin_->setScale(scale);
+  plateWin_->show();
+}
+
+// ---- the whole plate
+
+void Highlights::showWholePlate(int symbol) {
+  wholePlate_->setPicture("plate_" + formatNumber(symbol, "00"));
+  wholePlate_->node().setAlpha(0);
+  wholePlate_->node().show();
+  TweenAlpha::begin(wholePlate_->node(), 1, wholePlateFade);
+}
+
+void Highlights::fadeWholePlate() { TweenAlpha::begin(wholePlate_->node(), 0, wholePlateFade); }
