@@ -19,7 +19,9 @@ Routine ShowClips::play(std::string clip, std::vector<Cue> cues) {
 void ShowClips::stop() {
   ++turn_;
   cues_.clear();
+  const bool isCutShort = timeline().isRunning() && timeline().speed() > 0;
   timeline().setSpeed(0);
+  if (isCutShort) timeline().play(timeline().clip(), 1);
 }
 
 void ShowClips::cue(const std::string& name) {

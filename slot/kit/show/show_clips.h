@@ -23,7 +23,8 @@ public:
 
   Routine play(std::string clip) { return play(std::move(clip), std::vector<Cue>()); }
   Routine play(std::string clip, std::vector<Cue> cues);
-  // The clip stands still and its cues are dropped. Whoever waits for it must be stopped as well.
+  // The clip takes its last pose, so that nothing stays where a shake or a flight has just put it, and its cues are
+  // dropped. Whoever waits for it must be stopped as well.
   void stop();
 
 private:

@@ -43,4 +43,27 @@ TEST(ShowClips, CuesHappenOnceAndInOrderWhateverTheClipDoes) {
   }
 }
 
+TEST(ShowClips, AClipThatIsCutShortLeavesItsLastPoseOnceAndCallsNothing) {
+  const std::map<std::string, std::string> files{
+      {"show.layout.xml", R"(<node name="show"><ShowClips/><Timeline clips="kit"/></node>)"},
+      {"kit.clips.xml", R"x(<clips><clip name="shake" length="1">
+         <track field="x" keys="0:0 0.3:-4 0.6:4 1:0"/><event at="1" call="ShowClips.cue(a)"/></clip></clips>)x"}};
+  Engine engine;
+  registerSlotKit();
+  engine.content().load("show", std::make_unique<Files>(files));
+  Node& machine = loadLayout(engine.stage().scene(), "show", "show");
+  ShowClips& clips = *machine.get<ShowClips>();
+  std::vector<ShowClips::Cue> cues{{"a", [] { ADD_FAILURE() << "the cue was dropped"; }}};
+  clips.run(clips.play("shake", std::move(cues)));
+  for (int frame = 0; frame < 4; ++frame) engine.frame(0.1);
+  ASSERT_NE(machine.x(), 0);
+
+  clips.stop();
+  EXPECT_EQ(machine.x(), 0);
+  machine.setX(92);
+  clips.stop();
+  for (int frame = 0; frame < 15; ++frame) engine.frame(0.1);
+  EXPECT_EQ(machine.x(), 92);
+}
+
 }  // namespace
