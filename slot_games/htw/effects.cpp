@@ -69,18 +69,18 @@ std::vector<int> HTW_Effects::goldDolphinCells() const {
 }
 
 Routine HTW_Effects::DolphinAni() {
-  const std::vector<int> cells = goldDolphinCells();
-  std::vector<int> dolphinJumpPos(scene().settings().cells(), -1);
-  for (const int cell : cells) dolphinJumpPos[cell] = goldDolphinIDX_;
-  scene().highlights().showScatters(dolphinJumpPos, true);
+  std::vector<int> cells = goldDolphinCells();
+  lightDolphins(cells);
   if (cells.size() >= dolphinsWithBubbles) BigRoleAni();
   else scene().sounds().playEffect("dolphin");
   co_await scene().clips().play("dolphinsCall");
 
   int multiple = multipleController_->oldFreeMultiple();
-  for (const int cell : cells) {
-    co_await sendTail(cell);
+  while (!cells.empty()) {
+    co_await sendTail(cells.front());
     count(++multiple);
+    cells.erase(cells.begin());
+    lightDolphins(cells);
   }
   while (multipleController_->isCounting()) co_await nextFrame();
   if (multiplierChanges()) count(scene().spin().multiplier);
@@ -88,6 +88,13 @@ Routine HTW_Effects::DolphinAni() {
   BubbleClose();
   co_await scene().clips().play("dolphinsCounted");
   CloseAllTailParticle();
+}
+
+void HTW_Effects::lightDolphins(const std::vector<int>& cells) {
+  std::vector<int> dolphinJumpPos(scene().settings().cells(), -1);
+  for (const int cell : cells) dolphinJumpPos[cell] = goldDolphinIDX_;
+  scene().highlights().close();
+  scene().highlights().showScatters(dolphinJumpPos, true);
 }
 
 Routine HTW_Effects::sendTail(int cell) {

@@ -1,8 +1,8 @@
 // What HTW adds to the kit: the step "goldDolphins" of the win show, and texts of prizes that name the multiplier.
 //
 // The step comes in each free game whose multiplier differs from the one shown. Reel by reel, each gold dolphin leaps
-// out of its cell and sends a tail of light to the pearl, which counts it. Four or more come in a cloud of bubbles.
-// Where the dolphins don't add up to the server's multiplier, the pearl takes that one in the end.
+// out of its cell and sends a tail of light to the pearl, which counts it; then it rests. Four or more come in a cloud
+// of bubbles. Where the dolphins don't add up to the server's multiplier, the pearl takes that one in the end.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -26,6 +26,7 @@ private:
   bool multiplierChanges() const;
   std::vector<int> goldDolphinCells() const;
   Routine DolphinAni();
+  void lightDolphins(const std::vector<int>& cells);
   Routine sendTail(int cell);
   void count(int multiple);
   void BigRoleAni();

@@ -102,6 +102,16 @@ TEST_F(BCGMTest, AScatterPopsUpOnlyWhileThreeCanStillCome) {
   EXPECT_EQ(firstFrameOf("drop_4"), 10);
 }
 
+TEST_F(BCGMTest, TheMusicStaysAwayFromTheScattersToTheFreeGamesEvenAfterABigWin) {
+  const JSON outcome = sample("free");
+  outcome["spinResult"]["prizes"]["scatter"].json().Set("win", std::vector{0, 10});
+  const SoundSource& music = *shown("musicPlayer")->get<SoundSource>();
+  spinFor(outcome);
+  awaitBar(BarState::CAN_SKIP_ANI);
+  await([&] { return music.isPlaying(); });
+  EXPECT_TRUE(shown("free_look"));
+}
+
 TEST_F(BCGMTest, LeavingWhileStarsFallOrAMoonFliesLeavesNothingBehind) {
   for (const char* moment : {"held_12", "shot"}) {
     SCOPED_TRACE(moment);

@@ -57,6 +57,16 @@ TEST_F(HTWTest, ThePearlCountsEachGoldDolphinAndEndsOnTheServersMultiplier) {
   EXPECT_THAT(calls, ElementsAre("dolphin_school", "dolphin"));
 }
 
+TEST_F(HTWTest, AGoldDolphinRestsOnceItIsCounted) {
+  spin("free");
+  await([&] { return textOf("multipleNum") == "×3"; });
+  std::vector<int> lit;
+  for (int cell = 0; cell < 20; ++cell) {
+    if (shown(("lit_" + std::to_string(cell)).c_str())) lit.push_back(cell);
+  }
+  EXPECT_THAT(lit, ElementsAre(8, 14));  // those of the last two reels
+}
+
 TEST_F(HTWTest, TheScatterIsShownFirstAndAFreeLineNamesTheMultiplier) {
   spin("free");
   awaitBar(BarState::CAN_SKIP_ANI);
