@@ -36,7 +36,7 @@ void readPlate(Section& in, GameSettings& game) {
   in.number("scattersNeeded", game.scattersNeeded, 1, game.cells());
   in.number("freeScattersNeeded", game.freeScattersNeeded, 0, game.cells());
   in.number("holdWildsFrom", game.holdWildsFrom, 0, 1000);
-  in.choice("scatterRule", game.scatterRule, {"counted", "inARow", "byReel"});
+  in.choice("scatterRule", game.scatterRule, {"counted", "byReel", "inARow"});
   in.choice("moreFree", game.moreFree, {"never", "atOnce", "afterSet", "collected"});
   game.multiplierKey = in.take("multiplierKey").str();
   if (in.take("offers").exist()) game.offers = in.words("offers");
