@@ -1,5 +1,7 @@
 #include "practice/profile/best_spins.h"
 
+#include <array>
+
 #include "engine/text/format.h"
 #include "practice/slots/catalogue.h"
 #include "practice/slots/pasts.h"
@@ -9,7 +11,7 @@ namespace {
 
 constexpr int noSuchThing = 201;
 constexpr std::size_t mostRecords = 20;
-constexpr const char* madeUpGame = "1000";
+constexpr std::array madeUpGames{"1000", "1014", "1021", "1023", "1022", "1007", "1020", "1015", "1000"};
 
 int heartsOf(const Player& player) { return 3 + player.vip; }
 
@@ -36,7 +38,10 @@ JSON recordOf(const std::string& spinID, const MachineSeat& seat, double bet, do
           {"winScore", win}};
 }
 
-MachineSeat madeUpSeat(int machine) { return MachineSeat({{"gameID", madeUpGame}, {"roomNO", 0}, {"macNO", machine}}); }
+MachineSeat madeUpSeat(int machine) {
+  const char* game = madeUpGames[static_cast<std::size_t>(machine) % madeUpGames.size()];
+  return MachineSeat({{"gameID", game}, {"roomNO", 0}, {"macNO", machine}});
+}
 
 }  // namespace
 
@@ -96,15 +101,13 @@ void BestSpins::noteGoodTime(Player& player, const MachineSeat& seat, double bet
   kept(player)["goodTimes"].json().Add(JSON::Parse({name, bet, formatNumber(reward, "N0"), time}));
 }
 
-// Wins from the past of the first machines.
+// Wins from the past of some games' machines.
 std::vector<JSON> BestSpins::madeUp(int hearts) {
-  constexpr int count = 9, day = 86400;
-  const int lines = world().domain<Catalogue>().row(madeUpGame)["line"].i();
+  constexpr int count = madeUpGames.size(), day = 86400;
   std::vector<JSON> records;
   for (int machine = 0; machine < count; ++machine) {
     const JSON past = world().domain<Pasts>().replay(madeUpSeat(machine), "past-1");
-    const JSON::Value& times = past["spinResult"]["totalWin"];
-    const double bet = past["bet"].d(), win = (times[0].d() + times[1].d() * lines) * bet / lines;
+    const double bet = past["bet"].d(), win = past["win"].d();
     const std::string spinID = machine + 1 < count ? formatText("past-{0}", machine) : "lost";
     records.push_back(recordOf(spinID, madeUpSeat(machine), bet, win, now() - (machine + 1) * day));
     records.back().Set("isFavorite", machine < hearts ? 1 : 0);

@@ -116,12 +116,12 @@ JSON Catalogue::introductions(const std::string& language) const {
 
 JSON Catalogue::tabs() const {
   const JSON all(0);
-  for (const auto& [tab, kind] : {std::pair<std::string, std::string>{"filter_all", ""}, {"filter_slots", "slot"},
-                                  {"filter_tables", "table"}, {"filter_fishing", "fishing"}}) {
+  for (const std::string name : {"all", "slots", "tables", "arcade"}) {
     const JSON ids(0);
     for (const JSON& game : openGamesFirst()) {
-      if (kind.empty() || game["kind"].str() == kind) ids.Add(game["gameID"]);
+      if (name == "all" || game["tab"].str() == name) ids.Add(game["gameID"]);
     }
+    const std::string tab = "filter_" + name;
     all.Add(JSON{{"title_key", tab}, {"titleSpr_key", ""}, {"icon_key", tab}, {"priority", ids}});
   }
   return all;

@@ -4,6 +4,30 @@
 #include "session/socket/protocol.h"
 
 namespace practice {
+namespace {
+
+// Whether the first and the second column count this round.
+std::pair<bool, bool> columnsOf(const SlotGame& rules, const JSON& record, double win) {
+  constexpr double megaWin = 50;  // times the bet
+  const JSON result = record["spinResult"].json();
+  const double bet = record["bet"].d();
+  const std::pair usual{bet > 0 && win >= megaWin * bet, result.has("free") || result.has("bonus")};
+  return rules.counted(result).value_or(usual);
+}
+
+// A "spinResult" that leaves nothing open: where the player would choose free games, the first kind is played.
+JSON drawRound(SlotGame& rules, const Spin& spin) {
+  Spin choice = spin;
+  choice.request = JSON{{"modeOpts", JSON{{"type", 0}}}};
+  JSON outcome = rules.draw(spin);
+  while (outcome["spinResult"].has("nextMode")) {
+    rules.settle(outcome, spin);
+    outcome = rules.draw(choice);
+  }
+  return outcome["spinResult"].json();
+}
+
+}  // namespace
 
 Pasts::Pasts(World& world) : Domain(world, "pasts") { game(Protocol::Request::slotMacInfo, &Pasts::tell); }
 
@@ -29,7 +53,8 @@ Pasts::Past& Pasts::of(const MachineSeat& seat) {
   return past;
 }
 
-void Pasts::count(const MachineSeat& seat, bool isMegaWin, bool hasFeature, const std::string& replayID) {
+void Pasts::count(const MachineSeat& seat, const JSON& record, double win, const std::string& replayID) {
+  const auto [isMegaWin, hasFeature] = columnsOf(*world().domain<Catalogue>().rules(seat.gameID), record, win);
   Past& past = of(seat);
   ++past.count;
   past.megaWins.count(isMegaWin);
@@ -60,23 +85,23 @@ JSON Pasts::replay(const MachineSeat& seat, const std::string& replayID) {
   return drawn[replayID];
 }
 
-// The best of a few hundred spins at the lowest bet.
+// The first round at the lowest bet that the first column counts. If that is too long in coming, the best so far.
 JSON Pasts::drawWin(const MachineSeat& seat) {
+  constexpr int mostRounds = 3000;
   const Catalogue& catalogue = world().domain<Catalogue>();
   SlotGame& rules = *catalogue.rules(seat.gameID);
   const JSON row = catalogue.row(seat.gameID);
   const Spin spin{JSON(), seat.room, 0, row["line"].i(), row["lineBets"][seat.room][0].d(), random(), JSON()};
-  const auto worth = [&](const JSON& result) {
-    return result["totalWin"][0].d() + result["totalWin"][1].d() * spin.lines;
-  };
   JSON best = nullptr;
-  for (int turn = 0; turn < 400; ++turn) {
-    const JSON result = rules.draw(spin)["spinResult"].json();
-    if (!best || worth(result) > worth(best)) best = result;
+  for (int round = 0; round < mostRounds; ++round) {
+    const JSON result = drawRound(rules, spin);
+    const double bet = spin.lineBet * spin.lines, win = winOf(result, spin);
+    const JSON record{{"bet", bet}, {"win", win}, {"macNO", seat.machine}, {"spinResult", result}};
+    rules.completeRecord(record, spin);
+    if (win > 0 && columnsOf(rules, record, win).first) return record;
+    if (!best || win > best["win"].d()) best = record;
   }
-  const JSON record{{"bet", spin.lineBet * spin.lines}, {"macNO", seat.machine}, {"spinResult", best}};
-  rules.completeRecord(record, spin);
-  return record;
+  return best;
 }
 
 }  // namespace practice

@@ -12,8 +12,9 @@ class Pasts : public Domain {
 public:
   explicit Pasts(World& world);
 
-  void count(const MachineSeat& seat, bool isMegaWin, bool hasFeature, const std::string& replayID);
-  // The replay of a made-up win, drawn by the machine's game; no document for any other id.
+  // `record` is the replay of a round.
+  void count(const MachineSeat& seat, const JSON& record, double win, const std::string& replayID);
+  // The replay of a made-up win, drawn by the machine's game, with its amount as "win". No document for any other id.
   JSON replay(const MachineSeat& seat, const std::string& replayID);
 
 private:

@@ -7,6 +7,11 @@
 
 namespace practice {
 
+double winOf(const JSON::Value& spinResult, const Spin& spin) {
+  const JSON::Value& times = spinResult["totalWin"];
+  return (times[0].d() + times[1].d() * spin.lines) * spin.lineBet + spinResult["extraWin"].d();
+}
+
 JSON SlotGame::theme(int /*room*/) const { return world_.replies.document("themes/" + id_); }
 
 std::optional<double> SlotGame::bet(const Spin& spin) const {

@@ -47,6 +47,9 @@ struct Spin {
   JSON memory;  // of this game and player, kept from spin to spin; at first an empty object
 };
 
+// What a "spinResult" pays for that spin.
+double winOf(const JSON::Value& spinResult, const Spin& spin);
+
 class SlotGame {
 public:
   SlotGame(World& world, std::string id) : world_(world), id_(std::move(id)) {}

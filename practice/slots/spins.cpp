@@ -15,7 +15,6 @@ namespace {
 
 enum Refusal { NoSuchReplay = 201, CreditTooLow = 208 };
 constexpr std::size_t keptReplays = 500, longestScorecard = 10;
-constexpr double megaWin = 50;  // times the bet
 
 using Kinds = std::vector<double Money::*>;
 
@@ -40,11 +39,6 @@ bool take(Money& credit, const Kinds& kinds, double bet) {
   }
   if (bet == 0) credit = left;
   return bet == 0;
-}
-
-double winOf(const JSON& outcome, const Spin& asked) {
-  const JSON::Value& times = outcome["spinResult"]["totalWin"];
-  return (times[0].d() + times[1].d() * asked.lines) * asked.lineBet + outcome["spinResult"]["extraWin"].d();
 }
 
 void addCredit(const JSON& reply, const Player& player) {
@@ -114,7 +108,7 @@ JSON Spins::spin(Call& call) {
   const JSON reply = pay(player, seat, asked, outcome, kinds.front(), before);
   const double roundBet = exact(before.bet + *bet);
   const bool staysOpen = outcome.has("nextMode") || outcome["spinResult"].has("nextMode");
-  openRounds_[player.gid] = staysOpen ? OpenRound{roundBet, winOf(outcome, asked), true} : OpenRound();
+  openRounds_[player.gid] = staysOpen ? OpenRound{roundBet, winOf(outcome["spinResult"], asked), true} : OpenRound();
   if (rules->gamblesOnBigOrSmall()) reply.Set("hasNextGamble", nextGambles(player, true));
   // Every fifth level brings a reward. It counts as sent by mail, so the ledger does not move.
   if (player.level / 5 > levelBefore / 5) reply.Set("levelReward", JSON{{"gold", 1000 * player.level}, {"gem", 2}});
@@ -152,7 +146,7 @@ JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, cons
     else if (key == "levelUp") profiles.raiseLevel(player);
     else reply.Set(key, value);
   }
-  const double win = exact(winOf(outcome, asked) + reply["jpPrize"]["win"].d());
+  const double win = exact(winOf(outcome["spinResult"], asked) + reply["jpPrize"]["win"].d());
   credit.*kind = exact(credit.*kind + win - before.paid);
   wins_[player.gid] = {win, kind};
   const JSON::Value& result = outcome["spinResult"];
@@ -192,10 +186,7 @@ void Spins::remember(Player& player, const MachineSeat& seat, const Spin& asked,
   replays_[number] = recorded;
   if (replays_.size() > keptReplays) replays_.erase(replays_.begin());
   reply.Set("replayID", std::to_string(number));
-  const bool hasFeature = reply["spinResult"].has("free") || reply["spinResult"].has("bonus");
-  const std::pair usual{bet > 0 && win >= megaWin * bet, hasFeature};
-  const auto [first, second] = rules.counted(reply["spinResult"].json()).value_or(usual);
-  world().domain<Pasts>().count(seat, first, second, std::to_string(number));
+  world().domain<Pasts>().count(seat, recorded, win, std::to_string(number));
 }
 
 JSON Spins::replay(Call& call) {

@@ -1,6 +1,7 @@
 #include "slot/machine_lobby/mac_info_ui.h"
 
 #include "engine/base/owned.h"
+#include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input.h"
@@ -12,6 +13,7 @@
 #include "slot/kit/scene/slot_game_scene_manager.h"
 #include "slot/machine_lobby/history_titles.h"
 #include "slot/machine_lobby/mac_lobby_ui.h"
+#include "slot/machine_lobby/mac_ui.h"
 
 void MacInfoUI::describe(ClassTable<MacInfoUI>& table) {
   table.base<WindowBase>()
@@ -20,6 +22,7 @@ void MacInfoUI::describe(ClassTable<MacInfoUI>& table) {
       .field("player_obj", &MacInfoUI::player_obj_)
       .field("free_obj", &MacInfoUI::free_obj_)
       .field("kept_obj", &MacInfoUI::kept_obj_)
+      .field("screen", &MacInfoUI::screen_)
       .field("entryKeep_btn", &MacInfoUI::entryKeep_btn_)
       .field("entryMyKeep_btn", &MacInfoUI::entryMyKeep_btn_)
       .field("entryMac_btn", &MacInfoUI::entryMac_btn_)
@@ -50,6 +53,7 @@ void MacInfoUI::InstallMacInfo(MacLobbyUI& lobby, SlotGameSceneManager& scene) {
   macLobbyUI_ = &lobby;
   scene_ = &scene;
   isReplaying_ = false;
+  screen_->setPicture(MacUI::screenOf(scene.game_id));
   const HistoryTitles titles = historyTitles(scene.game_id);
   leftTitle_lab_->setText(titles.feature);
   rightTitle_lab_->setText(titles.megaWin);

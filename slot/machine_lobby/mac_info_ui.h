@@ -14,6 +14,7 @@ class Input;
 class Label;
 class MacLobbyUI;
 class SlotGameSceneManager;
+class Sprite;
 class UILabelCounter;
 
 class MacInfoUI : public WindowBase {
@@ -61,6 +62,7 @@ private:
   Ref<Label> title_, playerName_lab_, leftTitle_lab_, rightTitle_lab_, countTitle_lab_, historyTitle_lab_;
   std::vector<Ref<Label>> listLeftHistory_lab_, listRightHistory_lab_;
   std::vector<Ref<Button>> replay_btns_;
+  Ref<Sprite> screen_;
   Ref<AvatarView> player_avatar_;
   Ref<UILabelCounter> keepTime_lab_;
   Ref<Input> entryKeep_input_;

@@ -26,6 +26,7 @@ public:
   };
 
   explicit MacLobby(std::string gameID) : gameID_(std::move(gameID)) {}
+  const std::string& gameID() const { return gameID_; }
 
   std::vector<MacData> macState;
   std::vector<int> emptyState, showMacState;  // the free machines, and those that are shown

@@ -17,6 +17,18 @@
 
 using Show = MacLobby::Show;
 
+namespace {
+
+// As large as its parent has room for, in the shape of its picture.
+void fitIntoParent(Sprite& sprite) {
+  sprite.fit();
+  Node& node = sprite.node();
+  const Vec2 own = node.size(), room = node.parent()->size();
+  if (own.x > 0 && own.y > 0) node.setSize(own * std::min(room.x / own.x, room.y / own.y));
+}
+
+}  // namespace
+
 void MacLobbyUI::describe(ClassTable<MacLobbyUI>& table) {
   table.field("macInfoUI", &MacLobbyUI::macInfoUI_)
       .field("centerOnChild", &MacLobbyUI::centerOnChild_)
@@ -60,6 +72,7 @@ void MacLobbyUI::InstallLobby(const std::string& logo, SlotGameSceneManager& sce
   for (const auto& sprite : logos_) {
     sprite->node().setBundle(scene.node().bundle());
     sprite->setPicture(logo);
+    fitIntoParent(*sprite);
   }
   macInfoUI_->InstallMacInfo(*this, scene);
   listenToRoom();

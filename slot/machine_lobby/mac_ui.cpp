@@ -10,6 +10,7 @@
 
 void MacUI::describe(ClassTable<MacUI>& table) {
   table.field("mac_spr", &MacUI::mac_spr_)
+      .field("screen", &MacUI::screen_)
       .field("macNo_lab", &MacUI::macNo_lab_)
       .field("free_obj", &MacUI::free_obj_)
       .field("avatar_obj", &MacUI::avatar_obj_)
@@ -21,7 +22,7 @@ void MacUI::describe(ClassTable<MacUI>& table) {
       .operation("OnClickMac", &MacUI::OnClickMac);
 }
 
-void MacUI::InitMac(int mac_no, const MacLobby::MacData& mac) {
+void MacUI::InitMac(const std::string& gameID, int mac_no, const MacLobby::MacData& mac) {
   mac_no_ = mac_no;
   myMacType_ = mac.macState;
   const bool isFree = myMacType_ == MacLobby::Free, isPlayed = myMacType_ == MacLobby::Played;
@@ -32,6 +33,7 @@ void MacUI::InitMac(int mac_no, const MacLobby::MacData& mac) {
   macNo_lab_->node().setAlpha(isFree || isMine ? 1 : 0.7f);
   mac_spr_->setPicture(isFree ? "cabinet_free" : isMine ? "cabinet_mine" : "cabinet_dark");
   free_obj_->setShown(isFree);
+  screen_->setPicture(screenOf(gameID));
   avatar_obj_->setShown(isPlayed);
   keep_obj_->setShown(isKept);
   closed_obj_->setShown(!isFree && !isPlayed && !isKept);
@@ -64,6 +66,6 @@ void MacManager::updateMacState(const MacLobby& lobby) {
     const int number = place < lobby.showMacState.size() ? lobby.showMacState[place++] : -1;
     const MacLobby::MacData* mac = lobby.machine(number);
     cell->node().setShown(mac);
-    if (mac) cell->InitMac(number, *mac);
+    if (mac) cell->InitMac(lobby.gameID(), number, *mac);
   }
 }

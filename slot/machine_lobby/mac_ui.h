@@ -1,5 +1,5 @@
-// A page of machines, and one cabinet on it. A cabinet's state is told by its look: free ones glow, played ones show
-// their player, kept ones a lock, and the player's own kept one the time that is left.
+// A page of machines, and one cabinet on it. A cabinet's state is told by its look: free ones glow and show the
+// game's emblem, played ones their player, kept ones a lock, and the player's own kept one the time that is left.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -14,7 +14,10 @@ class MacUI : public Component {
 public:
   static void describe(ClassTable<MacUI>& table);
 
-  void InitMac(int mac_no, const MacLobby::MacData& mac);
+  // The picture that a free machine of that game shows.
+  static std::string screenOf(const std::string& gameID) { return "screen_game" + gameID; }
+
+  void InitMac(const std::string& gameID, int mac_no, const MacLobby::MacData& mac);
   void OnClickMac() { click_event(mac_no_); }
   Hook<void(int mac_no)> click_event;
 
@@ -23,7 +26,7 @@ public:
   void hidden() override;
 
 private:
-  Ref<Sprite> mac_spr_;
+  Ref<Sprite> mac_spr_, screen_;
   Ref<Label> macNo_lab_;
   Ref<Node> free_obj_, avatar_obj_, keep_obj_, closed_obj_, bigWinShine_obj_;
   Ref<AvatarView> avatar_;

@@ -85,7 +85,7 @@ void GB_Effects::showRetriggers(int count) {
 
 Routine GB_Effects::retrigger() {
   co_await scene().show().ring("ring", {});
-  scene().sounds().playStop("free_go");
+  scene().sounds().playStop("free_start");
   showRetriggers(retreeger_int_ + 1);
 }
 

@@ -70,6 +70,18 @@ TEST_F(JackpotTest, ThePercentageClimbsByTheBonusAndTheBoardCountsTheTotal) {
   }
 }
 
+TEST_F(JackpotTest, ARoomWithARatioShowsPotAndCreditInItsOwnMoney) {
+  global().QOR->sysConfig_json["roomInfo"].json().Set("ratio", std::vector(4, 10));
+  win("gamePot35");
+  awaitStat(STAT::GAMEING);
+  EXPECT_EQ(label("lb_jp1"), "10,000,000");
+  pressAll();
+  awaitStat(STAT::NONE);
+  EXPECT_EQ(label("lb_value_end"), "13,500,000");
+  takeWin();
+  EXPECT_EQ(topUI().gold_show(), 10 * topUI().gold_value());
+}
+
 TEST_F(JackpotTest, ACellCountsOnceAndWithoutABonusTheFirstPressIsTheLast) {
   win("gamePot140");
   awaitStat(STAT::GAMEING);

@@ -215,6 +215,33 @@ TEST_F(MachineLobbyTest, ALateHistoryNeverShowsUnderAnotherMachine) {
   EXPECT_EQ(shown("right_1")->get<Label>()->text(), second);
 }
 
+TEST_F(MachineLobbyTest, AReplayOfOtherReelsIsExplainedWithoutARequestAndLeavesTheWindowWorking) {
+  look();
+  practice.order(R"({"do": "reply", "route": "slotGame.macHandler.getMacInfo", "sample": "stale"})");
+  tap("mac_1");
+  answer("replay_0");
+  pass(1);
+  EXPECT_EQ(message(), bar().msg_json.message("errorReel_msg"));
+  EXPECT_EQ(WindowManager::count(), 1);
+  answer("ok_btn");
+  EXPECT_EQ(seen("slotGame.macHandler.replay"), 0);
+  EXPECT_EQ(position(), NOWSTATE::MACLOBBY);
+  answer("entryMac_btn");
+  EXPECT_EQ(position(), NOWSTATE::MAC_IDLE);
+}
+
+TEST_F(MachineLobbyTest, ANewcomerWhoIsRefusedIsLedToASeatInTheRoomForEveryone) {
+  look();
+  user().updateArchive(owner, "rookie", JSON::Parse("[0,0,0,0,0,0,0,0,0,0,0,0,0]"), [] {});
+  tap("mac_1");
+  answer("entryMac_btn");
+  EXPECT_EQ(seen(entry), 0);
+  answer("ok_btn");
+  await([] { return position() == NOWSTATE::MAC_IDLE; }, 5);
+  EXPECT_EQ(lastEntry()["roomNO"].i(), 3);
+  EXPECT_FALSE(shown("entryMac_btn"));
+}
+
 TEST_F(MachineLobbyTest, APortraitGameTurnsTheTopBarAtTheSeat) {
   game().direction = 1;
   sitDown("1000");

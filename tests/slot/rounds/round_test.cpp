@@ -17,7 +17,6 @@
 #include "engine/layouts/data.h"
 #include "engine/motion/timeline.h"
 #include "engine/widgets/button.h"
-#include "practice/files.h"
 #include "practice/slots/kit/pay_tables.h"
 #include "slot/bar/bar_buttons.h"
 #include "slot/bar/slot_button_auto_ui.h"
@@ -29,6 +28,7 @@
 #include "slot/kit/round/plate.h"
 #include "slot/kit/round/slot_round.h"
 #include "slot/kit/show/show_clips.h"
+#include "tests/slot/rounds/rounds_files.h"
 #include "tests/support/machine_test.h"
 
 namespace {
@@ -36,21 +36,6 @@ namespace {
 enum class Play { ByHand, NormalAuto, GodSpeed, AlwaysStop, WithoutClips, FastAuto, HoldSpin };
 constexpr const char* playNames[] = {"ByHand", "NormalAuto", "GodSpeed", "AlwaysStop", "WithoutClips", "FastAuto",
                                      "HoldSpin"};
-
-std::filesystem::path gamesFolder() { return sourceFolder() / "practice/slots/games"; }
-
-std::vector<std::string> games() {
-  std::vector<std::string> found;
-  for (const auto& entry : std::filesystem::directory_iterator(gamesFolder())) {
-    if (std::filesystem::exists(entry.path() / "rounds.json")) found.push_back(entry.path().filename());
-  }
-  std::ranges::sort(found);
-  return found;
-}
-
-JSON fileOf(const std::string& game) {
-  return JSON::Parse(*practice::readFileBelow(gamesFolder() / game, "rounds.json"));
-}
 
 std::vector<std::tuple<std::string, Play>> plays() {
   std::vector<std::tuple<std::string, Play>> all;
