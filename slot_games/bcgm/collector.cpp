@@ -7,6 +7,7 @@
 #include "slot/kit/settings/game_settings.h"
 #include "slot/kit/show/comet.h"
 #include "slot/kit/show/highlights.h"
+#include "slot/kit/show/show_anew.h"
 #include "slot/kit/show/show_clips.h"
 
 #include <algorithm>
@@ -15,12 +16,6 @@ namespace {
 
 // The sounds of both counts rise in eight steps.
 std::string risingSound(const std::string& name, int step) { return name + std::to_string(std::min(step, 7)); }
-
-// Its tweens start over.
-void showAnew(Node& node) {
-  node.hide();
-  node.show();
-}
 
 }  // namespace
 

@@ -3,17 +3,9 @@
 #include "engine/motion/tween.h"
 #include "engine/text/format.h"
 #include "engine/text/label.h"
+#include "slot/kit/show/show_anew.h"
 
 #include <algorithm>
-
-namespace {
-
-void showAnew(Node& node) {
-  node.hide();
-  node.show();
-}
-
-}  // namespace
 
 void BSFK_BonusRotation::describe(ClassTable<BSFK_BonusRotation>& table) {
   using Self = BSFK_BonusRotation;

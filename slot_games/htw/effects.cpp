@@ -7,6 +7,7 @@
 #include "slot/kit/scene/slot_sounds.h"
 #include "slot/kit/show/comet.h"
 #include "slot/kit/show/highlights.h"
+#include "slot/kit/show/show_anew.h"
 #include "slot/kit/show/win_show.h"
 #include "slot_games/htw/multiplier.h"
 
@@ -100,9 +101,8 @@ void HTW_Effects::lightDolphins(const std::vector<int>& cells) {
 Routine HTW_Effects::sendTail(int cell) {
   const GameSettings& game = scene().settings();
   const Vec2 place = CellGrid{scene().plate().node().size(), game.reels, game.rows}.centreOf(cell);
-  dolphinJump_->hide();
   dolphinJump_->setPosition(place);
-  dolphinJump_->show();
+  showAnew(*dolphinJump_);
   scene().sounds().playStop("dolphin_jump");
   co_await scene().clips().play("dolphinJump");
   scene().sounds().playStop("tail");

@@ -2,6 +2,7 @@
 
 #include "engine/motion/tweens.h"
 #include "engine/text/label.h"
+#include "slot/kit/show/show_anew.h"
 
 #include <algorithm>
 
@@ -36,8 +37,7 @@ void HTW_MultipleController::countTo(int multiple) {
 
 Routine HTW_MultipleController::swell(int multiple) {
   counting_ = true;
-  particle_->hide();
-  particle_->show();
+  showAnew(*particle_);
   TweenScale::begin(*multiple_, swollen, swellSeconds);
   co_await seconds(swellSeconds);
   SetMultipleNum(multiple);
