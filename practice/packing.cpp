@@ -44,6 +44,13 @@ std::string inputsOf(const PackedFiles& sources, const std::map<std::string, Pac
     addInput(inputs, path, bytes);
     if (path.ends_with(".pictures.xml")) recipes += bytes;
   }
+  std::multimap<std::string, std::string> others;
+  for (const auto& [name, folder] : shared) {
+    for (const auto& [path, bytes] : folder) {
+      if (path.ends_with(".pictures.xml")) others.emplace(path, bytes);
+    }
+  }
+  recipes = withNamedRecipes(std::move(recipes), std::move(others));
   for (const auto& [name, folder] : shared) {
     inputs += "/";  // as no path begins
     for (const auto& [path, bytes] : folder) {

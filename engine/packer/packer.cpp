@@ -55,7 +55,14 @@ PackedFiles finishedSounds(const std::string& stem, const std::string& bundle, c
 
 PackedFiles finishedSheets(const PictureSet& atlas, const std::string& bundle, const Maker& maker) {
   const Content& content = engine().content();
-  const std::string recipes = content.read(atlas.name() + ".pictures.xml", bundle).value_or("");
+  std::multimap<std::string, std::string> others;
+  for (const std::string& place : content.reach(bundle)) {
+    for (const std::string& path : content.files(place)) {
+      if (path.ends_with(".pictures.xml")) others.emplace(path, content.read(path, place).value_or(""));
+    }
+  }
+  const std::string recipes =
+      withNamedRecipes(content.read(atlas.name() + ".pictures.xml", bundle).value_or(""), std::move(others));
   std::string inputs;
   for (const std::string& place : content.reach(bundle)) {
     for (const std::string& path : content.files(place)) {
@@ -99,6 +106,19 @@ bool drawsOn(std::string_view recipes, std::string_view path) {
   constexpr std::string_view kind = "pictures.xml";
   if (!path.ends_with(kind)) return path.ends_with(".theme.xml");
   return recipes.find(path.substr(0, path.size() - kind.size())) != recipes.npos;  // like="kit.tile"
+}
+
+std::string withNamedRecipes(std::string recipes, std::multimap<std::string, std::string> files) {
+  for (std::string latest = recipes; !latest.empty(); recipes += latest) {
+    std::string named;
+    std::erase_if(files, [&](const auto& file) {
+      const bool isNamed = drawsOn(latest, file.first);
+      if (isNamed) named += file.second;
+      return isNamed;
+    });
+    latest = std::move(named);
+  }
+  return recipes;
 }
 
 void addInput(std::string& inputs, std::string_view path, std::string_view bytes) {

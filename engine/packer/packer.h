@@ -20,6 +20,8 @@ PackedFiles finishedFiles(const std::string& bundle,
 
 // Whether pictures drawn from this text may depend on that other file: a theme, or recipes which the text names.
 bool drawsOn(std::string_view recipes, std::string_view path);
+// The text, followed by those of the files that it names, and that these name in turn: the one to ask `drawsOn` with.
+std::string withNamedRecipes(std::string recipes, std::multimap<std::string, std::string> files);
 
 // Adds a file to a text of inputs, in such a way that other files never give the same text.
 void addInput(std::string& inputs, std::string_view path, std::string_view bytes);

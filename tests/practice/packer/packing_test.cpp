@@ -97,6 +97,18 @@ TEST_F(PackingTest, AChangePacksWhatDrawsOnItAndGivesTheSameAsPackingFromNothing
   EXPECT_EQ(pack("other code").size(), 3u);
 }
 
+TEST_F(PackingTest, AChangeReachesPicturesThatDrawOnItThroughOtherFiles) {
+  write("poker/felt.pictures.xml", "<pictures><recipe name='tile' like='frames.tile'/></pictures>");
+  write("common/frames.pictures.xml", "<pictures><recipe name='tile' like='kit.tile'/></pictures>");
+  pack();
+  write("app/kit.pictures.xml", recipe("#f00"));
+  EXPECT_EQ(pack(), (Names{"common", "dice", "poker"}));
+
+  const TestFolder fresh;
+  practice::packContent(content.path, fresh.path);
+  EXPECT_TRUE(downloads(target.path) == downloads(fresh.path));
+}
+
 TEST_F(PackingTest, AMistakeIsToldAsLongAsItIsThere) {
   write("dice/dice.pictures.xml", pictureLike("kit.none"));
   for (const char* layout : {"<node name='A'/>", "<node name='A'/>", "<node name='B'/>"}) {
