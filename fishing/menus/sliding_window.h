@@ -7,9 +7,9 @@
 class FishingUISlidingWindow : public FishingPart {
 public:
   static void describe(ClassTable<FishingUISlidingWindow>& table) {
-    using Panel = FishingUISlidingWindow;
-    table.field("normalPos", &Panel::normalPos_).field("openPos", &Panel::openPos_);
-    table.field("contentObj", &Panel::contentObj_).operation("Toggle", &Panel::Toggle);
+    using Self = FishingUISlidingWindow;
+    table.field("normalPos", &Self::normalPos_).field("openPos", &Self::openPos_);
+    table.field("contentObj", &Self::contentObj_).operation("Toggle", &Self::Toggle);
   }
 
   bool isOpen() const { return isOpen_; }

@@ -61,12 +61,12 @@ void FishingFishMenuWindow::Open() {
 // ---- settings
 
 void FishingSettingWindow::describe(ClassTable<FishingSettingWindow>& table) {
-  using Settings = FishingSettingWindow;
+  using Self = FishingSettingWindow;
   table.base<WindowBase>()
-      .field("bgmKnob", &Settings::bgmKnob_)
-      .field("seKnob", &Settings::seKnob_)
-      .operation("OnBGMSwitchClick", &Settings::OnBGMSwitchClick)
-      .operation("OnSESwitchClick", &Settings::OnSESwitchClick);
+      .field("bgmKnob", &Self::bgmKnob_)
+      .field("seKnob", &Self::seKnob_)
+      .operation("OnBGMSwitchClick", &Self::OnBGMSwitchClick)
+      .operation("OnSESwitchClick", &Self::OnSESwitchClick);
 }
 
 void FishingSettingWindow::Open() {
