@@ -1,15 +1,8 @@
 // What is a slot game's own in the practice service: its theme, its samples, and how it draws a spin. Bet, pay, level,
 // history, jackpots and replays are the same for all games (spins.h).
 //
-//   class XX : public SlotGame {
-//   public:
-//     explicit XX(World& world) : SlotGame(world, "1000") {}
-//     JSON theme(int room) const override;
-//     JSON draw(const Spin& spin) override;
-//   };
-//
-// It lives in a folder of games/, and one line in games.cpp there names it. A game that overrides nothing plays its
-// samples, which lie in a folder "replies" below its own:
+// Most games derive from one of the classes in kit/, which README.md lists. Each lives in a folder of games/, and one
+// line in games.cpp there names it. One that overrides nothing plays its samples, which lie in its folder "replies":
 //
 //   themes/1000.json        the answer to getThemeInfo, without an envelope
 //   spins/1000.json         the outcome of every spin

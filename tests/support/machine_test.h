@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/nodes/stage.h"
+#include "engine/text/label.h"
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
 #include "slot/bar/slot_button_controller.h"
@@ -23,6 +24,7 @@ protected:
 
   SlotScene& scene() const { return *engine.stage().scene().getInDescendants<SlotScene>(); }
   SlotButtonController& bar() const { return scene().bar(); }
+  std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
 
   // The outcome of the next spin.
   void next(const std::string& sample) {

@@ -9,7 +9,6 @@
 
 class RingMachineTest : public DrawnRoundsTest {
 protected:
-  std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
   const InnerReels& inner() const { return *scene().node().getInDescendants<InnerReels>(); }
   int litId() const { return scene().settings().ring.cells[scene().node().getInDescendants<RingRun>()->cell()]; }
 

@@ -65,7 +65,7 @@ private:
   RingCells cells_;
   std::vector<Ref<Node>> topLights_;  // by symbol
   int lastTarget_id_ = 0;
-  bool played_ = false;   // in this round of the machine
+  bool played_ = false;     // in this round of the machine
   bool exitShown_ = false;  // of this run
-  bool showEnd_ = false;  // a count runs
+  bool showEnd_ = false;    // a count runs
 };

@@ -46,7 +46,6 @@ protected:
     awaitBar(BarState::IDLE);
     expectLedgerShown();
   }
-  std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
 };
 
 TEST_F(JackpotTest, ThePercentageClimbsByTheBonusAndTheBoardCountsTheTotal) {

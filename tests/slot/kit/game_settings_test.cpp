@@ -31,6 +31,22 @@ TEST(GameSettings, NamesEachMistakeOnce) {
   }
 }
 
+// The reader lists the names of a choice by their place, so they must stay in the order of its values.
+TEST(GameSettings, ChoicesAreReadAsTheValuesOfTheirNames) {
+  const auto read = [](const char* file) {
+    std::vector<std::string> mistakes;
+    return GameSettings::read(JSON::Parse(file), 0, mistakes);
+  };
+  using Game = GameSettings;
+  EXPECT_EQ(read(R"({"scatterRule": "byReel"})").scatterRule, Game::ScatterRule::ByReel);
+  EXPECT_EQ(read(R"({"moreFree": "afterSet"})").moreFree, Game::MoreFree::AfterSet);
+  EXPECT_EQ(read(R"({"prizeOrder": "win"})").prizeOrder, Game::PrizeOrder::Win);
+  EXPECT_EQ(read(R"({"roll": {"passing": "random"}})").roll.passing, RollSettings::Passing::Random);
+  EXPECT_EQ(read(R"({"roll": {"stopSounds": "none"}})").roll.stopSounds, RollSettings::StopSounds::None);
+  EXPECT_EQ(read(R"({"show": {"allLinesBig": "fromFive"}})").show.allLinesBig, Game::Show::AllLinesBig::FromFive);
+  EXPECT_EQ(read(R"({"sound": {"afterBigWin": "restarts"}})").sound.afterBigWin, Game::Sound::AfterBigWin::Restarts);
+}
+
 TEST(GameSettings, AMistakeLeavesTheRestAsItIs) {
   std::vector<std::string> mistakes;
   const auto file = R"({"roll": {"speed": -1, "fastSpeed": 33}, "lines": ["0,1", "5,6,7,8,9"]})";

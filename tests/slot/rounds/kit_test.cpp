@@ -19,7 +19,6 @@ protected:
   KitTest() { sitDown("1000"); }
 
   const Reel& reel(int cell) const { return *shown("reel_" + std::to_string(cell))->get<Reel>(); }
-  std::string label(const char* name) const { return shown(name) ? shown(name)->get<Label>()->text() : "(hidden)"; }
 };
 
 TEST_F(KitTest, TheReelsStartInTheFrameOfTheReplyAndAnEarlyStopIsHeardOnlyAfterAWhile) {

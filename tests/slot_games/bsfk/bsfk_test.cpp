@@ -118,7 +118,6 @@ protected:
     practice.order(JSON{{"do", "next"}, {"gameID", "1021"}, {"outcome", outcome}});
     bar().ClickSpin();
   }
-  std::string text(const char* label) const { return shown(label)->get<Label>()->text(); }
 };
 
 TEST_F(BSFKTest, EachSoundOfABlastIsHeardOnceAndLivesEndAtZero) {
@@ -129,8 +128,8 @@ TEST_F(BSFKTest, EachSoundOfABlastIsHeardOnceAndLivesEndAtZero) {
   const JSON bombs = runOf({{0, 12}, {1, 13}, {2, 25}, {3, 27}, {4, 34}}, {0, 1}, {2, 3, 4});
   play({{"spinResult", spinOf({bombs, runOf({{0, 23}}, {0}, {})}, {runOf({{1, 35}}, {0}, {1}, -5)})}});
   await([&] { return shown("collectFireAni") != nullptr; });
-  EXPECT_EQ(text("floatCollect"), "2");
-  EXPECT_EQ(text("collect"), "0");
+  EXPECT_EQ(label("floatCollect"), "2");
+  EXPECT_EQ(label("collect"), "0");
   EXPECT_THAT(heard, ElementsAre("Blasting_Medium", "Blasting", "Card_0", "Shantou_Blasting", "Blasting", "Card_1",
                                  "Shantou_Blasting", "Blasting", "Card_0"));
 }

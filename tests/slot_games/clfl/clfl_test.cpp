@@ -43,7 +43,6 @@ protected:
     const SoundSource& player = *shown("musicPlayer")->get<SoundSource>();
     return player.isPlaying() ? player.clip()->name : "";
   }
-  std::string text(const char* label) const { return shown(label)->get<Label>()->text(); }
 
   void expectSame(const SlotData& shown, const GableRules::Plate& drawn) const {
     for (int cell = 0; cell < 15; ++cell) ASSERT_EQ(shown.reels[cell], drawn.columns[cell % 5][cell / 5]);
@@ -157,9 +156,9 @@ TEST_F(CLFLTest, AfterFreeGamesTheirPlateIsBackWithItsDropsAndTheNextOnesHaveThe
     awaitFreeSpin(0);
     awaitFreeSpin(1);
     EXPECT_EQ(music(), "free_music");
-    EXPECT_EQ(text("maxCount_lab"), "1");
+    EXPECT_EQ(label("maxCount_lab"), "1");
     awaitFreeSpin(2);
-    EXPECT_EQ(text("maxCount_lab"), "2");
+    EXPECT_EQ(label("maxCount_lab"), "2");
     takeWin();
     std::vector<int> drops;
     for (int cell = 0; cell < 15; ++cell) {
@@ -187,7 +186,7 @@ TEST_F(CLFLTest, PrizesComeByWinEachWithItsEquationAndEveryWildHasItsDrop) {
     spin(sample);
     awaitBar(BarState::CAN_SKIP_ANI);
     await([&] {
-      if (told.empty() || told.back() != text("equation_lab")) told.push_back(text("equation_lab"));
+      if (told.empty() || told.back() != label("equation_lab")) told.push_back(label("equation_lab"));
       return told.size() == count;
     });
     takeWin();

@@ -15,7 +15,6 @@ class GBTest : public DrawnRoundsTest {
 protected:
   GBTest() { sitDown("1005"); }
 
-  std::string text(const char* label) const { return shown(label)->get<Label>()->text(); }
   FreeChoice& choice() const { return *scene().node().getInDescendants<FreeChoice>(); }
   void choose(int option) {
     await([&] { return choice().isWaiting(); });
@@ -77,7 +76,7 @@ TEST_F(GBTest, OnlyScattersInARowAreHeardHeldForAndLit) {
   awaitBar(BarState::CAN_SKIP_ANI);
   EXPECT_THAT(heard, ElementsAre("spin_0", "scatter_1", "scatter_2", "suspense", "scatter_3", "suspense", "last_stop",
                                  "last_stop", "scatter_ring", "scatter_show"));
-  EXPECT_EQ(text("equation_lab"), scene().gameTexts().format("line_msg03", 3, "🪙", 50));
+  EXPECT_EQ(label("equation_lab"), scene().gameTexts().format("line_msg03", 3, "🪙", 50));
   EXPECT_FALSE(shown("lit_4"));
 }
 
@@ -85,13 +84,13 @@ TEST_F(GBTest, ScattersInFreeGamesBringAChoiceAfterTheSeriesWhichIsCountedAnew) 
   spin("again");
   choose(4);
   awaitFreeSpin(2);
-  EXPECT_EQ(text("maxCount_lab"), "2");
-  EXPECT_EQ(text("retreeger"), "1");
+  EXPECT_EQ(label("maxCount_lab"), "2");
+  EXPECT_EQ(label("retreeger"), "1");
   await([&] { return choice().isWaiting(); });  // nobody chooses
   EXPECT_FALSE(shown("stop_btn")->get<Button>()->isEnabled());
   awaitFreeSpin(3);
   EXPECT_TRUE(shown("stop_btn")->get<Button>()->isEnabled());
-  EXPECT_EQ(text("maxCount_lab"), "1");
+  EXPECT_EQ(label("maxCount_lab"), "1");
   EXPECT_FALSE(shown("retreeger_obj"));
 
   std::vector<std::string> told;

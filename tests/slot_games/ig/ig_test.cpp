@@ -57,7 +57,6 @@ protected:
   IGTest() { sitDown("1026"); }
 
   IG_GameData& data() const { return dynamic_cast<IG_GameData&>(scene().data()); }
-  std::string text(const char* label) const { return shown(label)->get<Label>()->text(); }
   int spins() { return seen("slotGame.macHandler.spin"); }
   void orderWithoutItsFreeGames(const JSON& result) {
     const JSON outcome{{"nextMode", 1}, {"spinResult", result}};
@@ -124,7 +123,7 @@ TEST_F(IGTest, AFullPlateEndsTheLockedGamesAndTheCounterDoesNotGiveThatAway) {
   const JSON result{{"plate", filledFrom(0)}, {"totalWin", std::vector{1, 0}}, {"free", free}};
   scene().round().onReplay(JSON{{"gid", user().gid}, {"bet", bar().totalbet()}, {"spinResult", result}}, {});
   awaitFreeSpin(2);
-  EXPECT_EQ(text("maxCount_lab"), "6");
+  EXPECT_EQ(label("maxCount_lab"), "6");
   awaitBar(BarState::GAME_END);
   EXPECT_EQ(scene().spin().now_times, 2);
 }
@@ -135,9 +134,9 @@ TEST_F(IGTest, AddedGamesAreNotToldBeforeTheirCoinsHaveLanded) {
   pass(0.5);
   tap("option_0");
   awaitFreeSpin(1);
-  EXPECT_THAT(text("msg_lab"), testing::EndsWith("1 / 1"));
+  EXPECT_THAT(label("msg_lab"), testing::EndsWith("1 / 1"));
   awaitFreeSpin(2);
-  EXPECT_THAT(text("msg_lab"), testing::EndsWith("2 / 2"));
+  EXPECT_THAT(label("msg_lab"), testing::EndsWith("2 / 2"));
 }
 
 TEST_F(IGTest, APlateFullOfGoldTakesTheFirstKindAtOnce) {
@@ -171,12 +170,12 @@ TEST_F(IGTest, LargeValuesAreShortened) {
 TEST_F(IGTest, TheCountdownWaitsForTheNetworkAndThenTakesTheThemesDefaultOnce) {
   spin("locked");
   await([&] { return shown("choice"); });
-  EXPECT_THAT(text("countdown"), testing::HasSubstr(" 10 "));
+  EXPECT_THAT(label("countdown"), testing::HasSubstr(" 10 "));
   pass(6.5);
   engine.device().setNetwork(false);
   pass(5);
   engine.device().setNetwork(true);
-  EXPECT_THAT(text("countdown"), testing::HasSubstr(" 4 "));
+  EXPECT_THAT(label("countdown"), testing::HasSubstr(" 4 "));
   pass(4.8);
   EXPECT_TRUE(shown("taken"));
   tap("option_0");
