@@ -19,7 +19,9 @@ public:
     ConsoleReporter::ReportRuns(runs);
     for (const Run& run : runs) {
       if (run.error_occurred || run.aggregate_name != "median") continue;
-      const std::string name = run.run_name.str();
+      benchmark::BenchmarkName parts = run.run_name;
+      parts.iterations.clear();  // a reference is named without them
+      const std::string name = parts.str();
       const auto real = std::min(name.rfind("/real_time"), name.rfind("/manual_time"));
       const double time = real == name.npos ? run.cpu_accumulated_time : run.real_accumulated_time;
       times_[name.substr(0, real)] = time / static_cast<double>(run.iterations);
