@@ -5,6 +5,7 @@
 #include "engine/layouts/files.h"
 #include "engine/layouts/layout.h"
 #include "engine/nodes/stage.h"
+#include "shell/scenes/lamp_ring.h"
 #include "showroom/gallery.h"
 
 #include <benchmark/benchmark.h>
@@ -23,6 +24,7 @@ void gallery(benchmark::State& state) {
   const auto files = galleryFiles();
   Engine engine;
   engine.content().load("app", sourceFolder() / "content/app", Sharing::Common);
+  registerComponent<Floating>("Floating");
   registerComponent<Gallery>("Gallery");
   const auto open = [&] { loadLayout(engine.stage().scene(), "gallery", "gallery"); };
   engine.content().load("gallery", std::make_unique<Files>(files));
