@@ -6,7 +6,7 @@
 inline constexpr int wild = 20, scatter = 21;
 
 inline GameSettings smallGame() {
-  GameSettings game{.wild = wild, .scatter = scatter, .holdWildsFrom = 2, .scatterReels = {2}};
+  GameSettings game{.wild = wild, .holdWildsFrom = 2, .scatter = scatter, .scatterReels = {2}};
   for (const int symbol : {0, 1, 2, 3, scatter}) game.paytable[symbol] = {};
   return game;
 }
