@@ -20,6 +20,7 @@ constexpr const char* usage = R"(game [OPTION ...]
   --content FOLDER     where the content lies (that of the source tree)
   --data FOLDER        where settings and downloads are kept (CLIENT_DATA, or ~/.local/share/client)
   --pictures FOLDER    takes the place of the user's pictures folder
+  --rough WEATHER      tells a script how rough the practice service is
   --size WIDTHxHEIGHT  of the window (1280x720)
   --log                prints everything that is logged
 
@@ -51,6 +52,7 @@ ProgramOptions optionsFrom(int count, char** words) {
     else if (name == "--content") options.content = value();
     else if (name == "--data") options.data = value();
     else if (name == "--pictures") options.pictures = value();
+    else if (name == "--rough") options.weather = value();
     else if (name == "--log") setLogPrinting(true);
     else if (name == "--size") {
       if (std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height) != 2) {

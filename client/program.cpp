@@ -58,7 +58,7 @@ std::string differenceToLedger() {
 void connectToServers(Script& script) {
   script.ownSteps["practice"] = [](const auto& order) { return orderPractice(global().servers, order); };
   script.ownSteps["request"] = sendRequest;
-  script.lastCheck = differenceToLedger;
+  if (hasPractice()) script.lastCheck = differenceToLedger;
 }
 
 class DeviceWithoutBrowser : public Device {
@@ -89,6 +89,7 @@ int runProgram(const ProgramOptions& options) {
   if (!options.script) return runLoop();
   Script script(std::filesystem::path(*options.script).stem(), contentsOf(*options.script));
   script.ended = [&](int status) { engine.quit(status); };
+  if (!options.weather.empty()) script.prepareFor(Weather(options.weather));
   if (!isAlone) connectToServers(script);
   if (!isAlone) script.textsOf = [&](const auto& key) { return textsByKey(options.content, global().Language, key); };
   script.start();

@@ -13,6 +13,7 @@ struct ProgramOptions {
   std::filesystem::path drawn;       // where what is made of recipes is kept for the next run; empty: nowhere
   std::filesystem::path pictures;    // the user's; empty: where the desktop has them
   int width = 1280, height = 720;    // of the window
+  std::string weather;               // the practice service's, for a script: see engine/script/weather.h
 };
 
 // Gives the program's exit status. Throws std::invalid_argument when an option names what does not exist.

@@ -10,7 +10,8 @@ Answer Backend::answer(Call& call) {
   const bool again = call.body["RETRY"].i() == 1;
   see({call.route, call.body.ToString(), again});
   const std::string gameID = call.gameID.empty() ? call.body["gameID"].str() : call.gameID;
-  const Fault fault = strike(call.route, gameID).value_or(Fault{});
+  const std::optional<Fault> ordered = strike(call.route, gameID);
+  const Fault fault = ordered ? *ordered : weather.trouble(call);
   call.sample = fault.sample;
 
   Answer answer{fault.body.empty() ? act(call) : fault.body, fault.seconds, fault.kind};
@@ -31,13 +32,14 @@ std::string Backend::act(Call& call) {
     if (const auto earlier = texts.find(id); earlier != texts.end()) return earlier->second;
   }
 
+  const auto before = RoughRoad::standingOf(call.player);
   JSON reply = world_.answer(call);
   if (!reply) {
     logWarning("practice has no reply for ", call.road, "/", call.route);
     reply = envelope(404);
   }
 
-  const std::string text = reply.ToString();
+  const std::string text = weather.told(call, before, reply).ToString();
   if (onWeb || !call.player || id == 0) return text;
   Answered& answered = answered_[call.road + "/" + call.player->gid];
   // A client that was started anew counts from 1 again.

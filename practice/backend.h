@@ -1,4 +1,5 @@
-// What lies between the servers and the domains: the things it was told to do wrong, and the memory of requests.
+// What lies between the servers and the domains: the things it was told to do wrong, the weather, and the memory of
+// requests.
 //
 // The web server and the game server only carry requests and answers. Every member may be called from any thread.
 #pragma once
@@ -10,32 +11,25 @@
 #include <string>
 
 #include "practice/core/world.h"
+#include "practice/fault.h"
+#include "practice/rough_road.h"
 
 namespace practice {
-
-// One thing to do wrong with the requests for a route or a file.
-struct Fault {
-  std::string kind;     // as in an order: see service.h
-  std::string route;
-  std::string gameID;   // empty: whatever the game
-  int times = 1;        // how often; 0: until it is forgotten
-  double seconds = 0;
-  std::string sample;
-  std::string body;
-
-  bool concerns(const std::string& game) const { return gameID.empty() || gameID == game; }
-};
 
 struct Answer {
   std::string text;
   double delay = 0;   // seconds
-  std::string fault;  // what is left to the server: "silence" never sends it, "cut" closes the connection instead
+  // What is left to the server: "silence" never sends it, "cut" closes the connection instead, and takes none for as
+  // long as `delay` says.
+  std::string fault;
   int status = 200;
 };
 
 class Backend {
 public:
-  explicit Backend(World& world) : world_(world) {}
+  explicit Backend(World& world) : weather(world), world_(world) {}
+
+  RoughRoad weather;
 
   Timers& timers() const { return world_.timers; }
 

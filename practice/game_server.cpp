@@ -21,6 +21,7 @@ struct GameServer::Hall {
     tcp::acceptor acceptor;
     pomelo::RouteDictionary routes;
     std::string greeting;
+    double shutUntil = 0;  // after a cut
   };
 
   Hall(Backend& backend_, const Options& options_) : backend(backend_), options(options_) {}
@@ -44,7 +45,7 @@ struct GameServer::Hall {
 
 class GameServer::Connection : public std::enable_shared_from_this<Connection> {
 public:
-  Connection(tcp::socket socket, Hall& hall, const Hall::Door& door)
+  Connection(tcp::socket socket, Hall& hall, Hall::Door& door)
       : hall_(hall), door_(door), stream_(std::move(socket), hall.tls) {}
 
   void start();
@@ -71,7 +72,7 @@ private:
   bool isOfLobby() const { return door_.road == "game"; }
 
   Hall& hall_;
-  const Hall::Door& door_;
+  Hall::Door& door_;
   asio::ssl::stream<tcp::socket> stream_;
   Underway line_;  // counts the packages in both directions
   Timers::Id signOfLife_;
@@ -104,6 +105,10 @@ void GameServer::Hall::prepare(Door& door) {
 void GameServer::Hall::accept(Door& door) {
   door.acceptor.async_accept([this, &door](asio::error_code error, tcp::socket socket) {
     if (error) return;
+    if (timers.now() < door.shutUntil) {
+      socket.close();
+      return accept(door);
+    }
     socket.set_option(tcp::no_delay(true));
     std::erase_if(connections, [](const auto& connection) { return connection.expired(); });
     const auto connection = std::make_shared<Connection>(std::move(socket), *this, door);
@@ -194,7 +199,10 @@ void GameServer::Connection::answer(const pomelo::Message& request) {
   const Answer answer = hall_.backend.answer(call);
   gameID_ = call.gameID;
   if (std::exchange(player_, call.player) != call.player && player_) leaveElsewhere();
-  if (answer.fault == "cut") return cut();
+  if (answer.fault == "cut") {
+    door_.shutUntil = hall_.timers.now() + answer.delay;
+    return cut();
+  }
   if (request.type != pomelo::MessageType::Request || answer.fault == "silence") return;
   const pomelo::Message response{pomelo::MessageType::Response, request.id, "", answer.text};
   after(answer.delay, [this, response] { sendMessage(response); });
@@ -213,7 +221,10 @@ void GameServer::Connection::push(const std::string& route, const std::string& b
   if (!acknowledged_) return;
   const Fault fault = hall_.backend.strikePush(route, gameID_).value_or(Fault{});
   if (fault.kind == "silence") return;
-  after(fault.seconds, [=, this] { sendMessage({pomelo::MessageType::Push, 0, route, body}); });
+  const int times = hall_.backend.weather.arrivals(route);
+  after(fault.seconds, [=, this] {
+    for (int i = 0; i < times; ++i) sendMessage({pomelo::MessageType::Push, 0, route, body});
+  });
 }
 
 void GameServer::Connection::kick(const std::string& reason) {

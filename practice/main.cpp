@@ -28,6 +28,7 @@ constexpr const char* usage =
   --gzip           its bodies are compressed
   --split          what it sends arrives in pieces
   --scripted       chance is seeded, and surprises come only on order
+  --rough WEATHER  late answers, cut lines and the like: engine/script/weather.h
   --led-clock      time passes only as a client under a script tells it
 )";
 
@@ -57,6 +58,7 @@ practice::Options optionsFrom(int count, char** words) {
     else if (name == "--gzip") options.game.gzip = true;
     else if (name == "--split") options.game.split = true;
     else if (name == "--scripted") options.scripted = true;
+    else if (name == "--rough") options.weather = value();
     else if (name == "--led-clock") options.ledClock = true;
     else throw std::invalid_argument("unknown option " + name);
   }

@@ -37,12 +37,13 @@ Service::Service(const Options& options)
       game_(backend_, options.identity.value_or(certificates_.server), certificates_.authority, options.game),
       web_(backend_, options.identity.value_or(certificates_.server), options.webPort,
            [this](const JSON& wish) { return order(wish); }) {
+  backend_.weather.set(Weather(options.weather));
   const std::lock_guard lock(world_.mutex);
   world_.replies.web = web();
   world_.gamePort = game_.open("game", options.game.port);
   world_.lines.open = [this](const std::string& road) { return game_.open(road); };
   world_.lines.push = [this](std::string road, std::string gid, std::string name, std::string body) {
-    game_.push({.road = road, .gid = gid, .loggedIn = true}, name, body);
+    game_.push({.road = road, .gid = gid, .loggedIn = true}, name, backend_.weather.told(name, gid, body));
   };
   addDomains(world_);
   if (options.domains) options.domains(world_);
@@ -56,6 +57,7 @@ std::string Service::clock() const { return timers_.lockstep() ? timers_.lockste
 
 std::vector<std::pair<std::string, std::string>> Service::settings() const {
   return {{"CLIENT_GATES", web()},
+          {"CLIENT_PRACTICE", web() + "practice"},
           {"CLIENT_SOCIAL", social()},
           {"CLIENT_BILLING", web() + "billing/"},
           {"CLIENT_CA", certificates_.authorityFile},
@@ -97,6 +99,8 @@ JSON Service::obey(const JSON& order) {
     game_.push(audience, route, (order.has("body") ? order["body"] : sample).ToString());
   } else if (what == "forget") {
     backend_.forgetFaults();
+  } else if (what == "rough") {
+    backend_.weather.set(Weather(order["weather"].str()));
   } else if (faults.contains(what)) {
     backend_.add(faultOf(order));
   } else {
@@ -109,7 +113,9 @@ JSON Service::countSeen(const JSON& order) const {
   const auto requests = seen(order["route"].str());
   const auto again = std::ranges::count(requests, true, &Backend::Seen::again);
   const JSON data{{"count", requests.size()}, {"again", again}};
-  const auto holds = [&](const char* name) { return !order.has(name) || order[name].i() == data[name].i(); };
+  const auto holds = [&](const char* name) {
+    return !order.has(name) || order[name].i() == data[name].i() || !backend_.weather.isFair();
+  };
   return {{"error", holds("count") && holds("again") ? 0 : 1}, {"data", data}};
 }
 

@@ -10,7 +10,8 @@
 //   {"do": "push", "route": "JP"}       pushes the sample of that name, or "sample", or the given "body"
 //   {"do": "refuse"}                    refuses the next game connection in the handshake
 //
-//   {"do": "cut", "route": ROUTE}                    closes the game connection instead of answering
+//   {"do": "cut", "route": ROUTE}                    closes the game connection instead of answering; takes none for
+//                                                    "seconds"
 //   {"do": "late", "route": ROUTE, "seconds": 3}     answers late
 //   {"do": "silence", "route": ROUTE}                never answers
 //   {"do": "broken", "route": ROUTE}                 breaks the answer off in the middle of its text
@@ -27,13 +28,14 @@
 //   {"do": "stop", "route": PATH}                    falls silent in the middle of a file
 //   {"do": "slow", "route": PATH, "seconds": 10}     takes that long to send it
 //
+//   {"do": "rough", "weather": "7"}     from now on the weather is rough: see engine/script/weather.h
 //   {"do": "forget"}                    from now on nothing goes wrong any more
 //   {"do": "seen", "route": ROUTE}      gives the number of requests "count", and how many of them were sent "again"
 //
 // A PATH may be just its last parts: "common/screens". The route "handshake" is the game server's greeting. An order
 // holds for one request, for "times" requests, or with "times": 0 until "forget". "seen" fails if it names a "count" or
-// an "again" that isn't so. With a "gameID", an order reaches that game's connections instead of the lobby's. "late" and
-// "silence" also take the name of a push as their route.
+// an "again" that isn't so; in rough weather it never does. With a "gameID", an order reaches that game's connections
+// instead of the lobby's. "late" and "silence" also take the name of a push as their route.
 #pragma once
 
 #include <filesystem>
@@ -54,6 +56,7 @@ struct Options {
   int webPort = 0;                   // 0 takes a free one
   GameServer::Options game;
   std::optional<Identity> identity;  // shown by both servers in place of the service's own
+  std::string weather;               // how rough it is: see engine/script/weather.h
   bool scripted = false;             // a script or a test is driving: see Domain::scripted
   bool ledClock = false;             // time stands still until a client leads it, or `pass` is called
   std::function<void(World&)> domains;  // adds a test's own

@@ -1,5 +1,6 @@
 #include "practice/web_server.h"
 
+#include <future>
 #include <stdexcept>
 
 #include "engine/base/log.h"
@@ -28,6 +29,20 @@ const char* typeOf(const std::string& name) {
   return "application/octet-stream";
 }
 
+// A thread for each request, so that those that wait on purpose, or for a client that has given up, are in nobody's way.
+class ThreadForEach : public httplib::TaskQueue {
+public:
+  void enqueue(std::function<void()> answer) override {
+    const auto isOver = [](const auto& one) { return one.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
+    std::erase_if(open_, isOver);
+    open_.push_back(std::async(std::launch::async, std::move(answer)));
+  }
+  void shutdown() override { open_.clear(); }  // waits for them
+
+private:
+  std::vector<std::future<void>> open_;
+};
+
 }  // namespace
 
 WebServer::WebServer(Backend& backend, const Identity& identity, int port, Order order)
@@ -39,7 +54,7 @@ WebServer::WebServer(Backend& backend, const Identity& identity, int port, Order
   // One request a connection: no thread then waits for the next one, and the server can end at any time.
   server_->set_keep_alive_max_count(1);
   server_->set_tcp_nodelay(true);
-  server_->new_task_queue = [] { return new httplib::ThreadPool(16); };
+  server_->new_task_queue = [] { return new ThreadForEach; };
   server_->set_socket_options([](int socket) {
     const int yes = 1;
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);

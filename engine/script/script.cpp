@@ -96,6 +96,11 @@ Script::Script(std::string name, const std::string& text) : name_(std::move(name
   chance_.seed(1);
 }
 
+void Script::prepareFor(const Weather& weather) {
+  weather_ = weather;
+  morePatience_ = weather.isFair() ? 0 : 60;
+}
+
 void Script::start() { engine().routines().run(*this, play()); }
 
 int Script::statusAfterQuit() {
@@ -109,6 +114,8 @@ Routine Script::play() {
     current_ = &step;
     std::cout << step.verb << (step.node.empty() ? "" : " ") << step.node << (step.rest.empty() ? "" : " ") << step.rest
               << std::endl;
+    const double absence = waits(step.verb) ? weather_.absence() : 0;
+    if (absence > 0) co_await leaveWindow(absence);
     co_await run(step);
     tellErrors();
     if (failed_) break;
@@ -116,6 +123,12 @@ Routine Script::play() {
   if (!failed_ && current_) co_await checkLast();
   ended_ = true;
   ended(complaints_.empty() ? 0 : 1);
+}
+
+Routine Script::leaveWindow(double absence) {
+  engine().setFocus(false);
+  co_await seconds(absence);
+  engine().setFocus(true);
 }
 
 Routine Script::run(const Step& step) {
@@ -161,7 +174,7 @@ Routine Script::await(const Step& step) {
     return node && std::ranges::any_of(texts, [&](const std::string& text) { return holdsText(*node, text); });
   };
   const double patience = expects ? shortWait : parseNumber(step.rest).value_or(longWait);
-  co_await within(patience, holds);
+  co_await within(patience + morePatience_, holds);
   if (!holds()) fail(expects ? "it does not hold that text" : "it did not happen");
 }
 
@@ -173,10 +186,10 @@ Routine Script::touch(const Step& step) {
   };
   const std::function<bool()> isFree = [&] { return obstacle().empty(); };
   if (!isBlind) {
-    co_await within(shortWait, isFree);
+    co_await within(shortWait + morePatience_, isFree);
     if (const Node* node = shownNode(step.node)) scrollIntoView(*node);
     co_await comesToRest(step.node);
-    co_await within(shortWait, isFree);
+    co_await within(shortWait + morePatience_, isFree);
   }
   if (!isFree()) co_return fail(obstacle());
 
@@ -214,7 +227,7 @@ Routine Script::roam(int count) {
 
 Routine Script::checkLast() {
   const std::function<bool()> isRight = [this] { return lastCheck().empty(); };
-  co_await within(longWait, isRight);
+  co_await within(longWait + morePatience_, isRight);
   if (!isRight()) fail(lastCheck());
   tellErrors();
 }

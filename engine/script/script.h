@@ -29,6 +29,7 @@
 #include "engine/base/event.h"
 #include "engine/base/geometry.h"
 #include "engine/base/log.h"
+#include "engine/script/weather.h"
 #include "engine/time/random.h"
 #include "engine/time/routine.h"
 
@@ -52,6 +53,8 @@ public:
   // Called after the last step, with the status.
   Hook<void(int status)> ended;
 
+  // In rough weather each wait may take a minute longer, and the window loses its focus now and then.
+  void prepareFor(const Weather& weather);
   void start();
   // For a client that quit before the script had ended. Only its last step and a roam may do that.
   int statusAfterQuit();
@@ -62,6 +65,7 @@ private:
     std::string verb, node, rest;
   };
   Routine play();
+  Routine leaveWindow(double seconds);
   Routine run(const Step& step);
   Routine await(const Step& step);
   Routine touch(const Step& step);
@@ -80,6 +84,8 @@ private:
   bool failed_ = false, ended_ = false;
   std::set<std::string> complaints_;
   Random chance_;
+  Weather weather_;
+  double morePatience_ = 0;
 
   std::vector<std::string> announced_;
   std::mutex errorsLock_;  // any thread may log

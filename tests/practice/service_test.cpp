@@ -184,9 +184,8 @@ TEST(Practice, SpoilsTheAnswersItIsToldTo) {
   EXPECT_NE(game->message().body.find("mail"), std::string::npos);
 
   service.order(R"({"do": "silence", "route": "/entry", "times": 0})");
-  web.giveUpAfter(100ms);
-  EXPECT_FALSE(web.post("/entry"));
-  EXPECT_FALSE(web.post("/entry"));
+  web.giveUpAfter(50ms);
+  for (int i = 0; i < 20; ++i) EXPECT_FALSE(web.post("/entry"));  // none of them is in the way of those that follow
   service.order(R"({"do": "forget"})");
   web.giveUpAfter(10s);
   EXPECT_TRUE(web.post("/entry"));
@@ -324,6 +323,7 @@ TEST(Practice, TheProgramNamesItsPlacesAndEndsWithItsInput) {
   for (int letter; (letter = fgetc(program)) != EOF;) output += char(letter);
   EXPECT_EQ(pclose(program), 0);
   EXPECT_THAT(output, testing::MatchesRegex("CLIENT_GATES=https://127.0.0.1:[0-9]+/\n"
+                                            "CLIENT_PRACTICE=https://127.0.0.1:[0-9]+/practice\n"
                                             "CLIENT_SOCIAL=https://127.0.0.1:[0-9]+/social/\n"
                                             "CLIENT_BILLING=https://127.0.0.1:[0-9]+/billing/\n"
                                             "CLIENT_CA=/.*/authority.pem\n"

@@ -5,6 +5,7 @@
 //   # scene: Samples      opened directly; without it the client starts as for a player
 //   # language: th-th     of the device
 //   # size: 1600x720      of the window
+//   # rough: late:7       in that weather
 //   # time: real          frames and servers follow real time; without it the client leads the clock
 #include "shell/root/language_manager.h"
 #include "tests/support/play_script.h"
@@ -47,11 +48,11 @@ TEST_P(Scripts, Play) {
   fs::remove_all(shots);
   fs::create_directories(shots);
 
-  const std::string scene = setting("scene", "");
+  const std::string scene = setting("scene", ""), weather = setting("rough", "");
   const Servers servers(setting("language", byName(languageManager::languages)).c_str(), setting("time", "") == "real",
-                        scene.empty() ? PackedContent::folder() : PackedContent::withSamples());
+                        scene.empty() ? PackedContent::folder() : PackedContent::withSamples(), weather);
   const UserPictures pictures;
-  ProgramOptions options{.scene = scene, .pictures = pictures.path};
+  ProgramOptions options{.scene = scene, .pictures = pictures.path, .weather = weather};
   const std::string size = setting("size", byName(std::array{"1280x720", "1600x720", "1280x960"}));
   ASSERT_EQ(std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height), 2);
   playIn(shots, GetParam(), options);

@@ -7,6 +7,7 @@
 #include "client/rooms.h"
 #include "engine/device/device.h"
 #include "engine/drawing/screen.h"
+#include "engine/script/weather.h"
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
 #include "engine/time/lockstep.h"
@@ -44,8 +45,19 @@ protected:
     registerRooms();
   }
 
+  // From now on answers are late, lines are cut and so on: "7", "late:7" (engine/script/weather.h).
+  void makeRough(const std::string& weather) {
+    practice.order({{"do", "rough"}, {"weather", weather}});
+    weather_ = Weather(weather);
+  }
+
   // Runs frames until it holds, for at most that many seconds of the client's time.
   void await(const std::function<bool()>& done, double longest = 120) {
+    if (const double absence = weather_.absence(); absence > 0) {
+      engine.setFocus(false);
+      pass(absence);
+      engine.setFocus(true);
+    }
     for (const double end = engine.clock().realTime() + longest; !done(); engine.frame(1.0 / engine.frameRate())) {
       ASSERT_LT(engine.clock().realTime(), end) << "open message: " << message();
     }
@@ -99,6 +111,8 @@ protected:
   }
 
 private:
+  Weather weather_;
+
   static Node* shown(Node& below, std::string_view name) {
     for (Node* child : below.children()) {
       if (!child->isActive()) continue;

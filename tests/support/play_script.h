@@ -55,8 +55,8 @@ struct Servers {
   PracticeService practice;
 
   explicit Servers(const char* language, bool realTime = false,
-                   const std::filesystem::path& bundles = PackedContent::folder())
-      : practice({.bundles = bundles, .ledClock = !realTime}) {
+                   const std::filesystem::path& bundles = PackedContent::folder(), const std::string& weather = "")
+      : practice({.bundles = bundles, .weather = weather, .ledClock = !realTime}) {
     practice.invite();
     setenv("CLIENT_LANGUAGE", language, 1);
   }
