@@ -5,6 +5,7 @@
 #include "engine/engine.h"
 #include "engine/text/format.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/services/agency_manager.h"
 #include "shell/services/appsflyer_lib.h"
@@ -88,13 +89,13 @@ void Auth::Login(const JSON& request, Completion next) {
 void Auth::takeReply(const JSON& reply) {
   isLogin_ = true;
   UserService& user = *qor_.user;
-  user.gid = reply["gid"].str();
+  user.gid = textOf(reply["gid"]);
   if (reply.has("vendorToken")) {
-    user.token = reply["vendorToken"].str();
-    user.promotionLink = reply["promotionLink"].str();
+    user.token = textOf(reply["vendorToken"]);
+    user.promotionLink = textOf(reply["promotionLink"]);
   }
-  if (reply.has("account")) account_ = reply["account"].str();
-  if (reply.has("password")) pwd_ = reply["password"].str();
+  if (reply["account"].exist()) account_ = reply["account"].str();
+  if (reply["password"].exist()) pwd_ = reply["password"].str();
 }
 
 void Auth::AccountRegister(const std::string& language, const std::string& account, const std::string& pwd,

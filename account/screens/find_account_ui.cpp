@@ -8,6 +8,7 @@
 #include "engine/text/label.h"
 #include "engine/widgets/input.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/widgets/choose_object_ui.h"
 
@@ -83,7 +84,6 @@ void findAccountUI::OpenAccount(const JSON& data) {
     std::string text;
     bool isFB;
   };
-  const auto textOf = [](const JSON::Value& value) { return value.exist() ? value.str() : ""; };
   std::vector<Found> found;
   for (const auto& [position, entry] : data["list"]) {
     const std::string account = textOf(entry["account"]), fbid = textOf(entry["facebookID"]);

@@ -1,5 +1,6 @@
 #include "account/screens/second_pwd_ui.h"
 
+#include "account/screens/bind_phone_ui.h"
 #include "account/screens/refusals.h"
 #include "engine/widgets/button.h"
 #include "engine/widgets/input.h"
@@ -108,12 +109,19 @@ void secondPwdUI::ClickEditPwdSend() {
 
 void secondPwdUI::ClickPhonePWD() {
   if (user().vip() < user().vipCanSetPhonePWD) return offerStore();
+  if (!user().is_verify()) return offerPhoneBinding();
   const auto answer = [this](bool cancels) {
     if (!cancels) setPhoneSend();
   };
   const TextTable& system = global().system_lan_json;
   WindowManager::Confirm(*this, texts().message("phoneCheck_msg"), system["btn_ok"], 1, system["btn_cancel"], 3, answer,
                          texts().message("phoneCheck_tip"));
+}
+
+void secondPwdUI::offerPhoneBinding() {
+  bindPhoneWindow().BindPhoneMsg(*this, [this](bool goes) {
+    if (goes) bindPhoneWindow().OpenBind(*this, true, [this] { ClickPhonePWD(); });
+  });
 }
 
 void secondPwdUI::offerStore() {

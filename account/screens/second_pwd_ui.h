@@ -2,7 +2,8 @@
 //
 //   common().Open("secondPwdUI");
 //
-// It offers the three; a form takes the place of that choice while a password is typed. The server judges them.
+// It offers the three; a form takes the place of that choice while a password is typed. The server judges them. For codes
+// by SMS a player without a bound phone is offered to bind one first.
 #pragma once
 
 #include "shell/windows/window_base.h"
@@ -32,6 +33,7 @@ private:
   void showPage(const Node& page);
   void OpenSecondWindow(const Node& form);
   void offerStore();
+  void offerPhoneBinding();
   void setPhoneSend();
   void finish(const char* success);
 

@@ -3,6 +3,7 @@
 #include "account/login_memory.h"
 #include "models/player/user.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/common/common_manager.h"
@@ -123,8 +124,8 @@ void fillPlayer(const WebLogin& login) {
   const bool isFacebook = login.type == UserService::LOGINTYPE::FB;
   user.account = isFacebook ? login.fbid : login.account;
   if (login.type == UserService::LOGINTYPE::playNow) {
-    profile.superAccount = login.reply["account"].str();
-    profile.superPW = login.reply["password"].str();
+    profile.superAccount = textOf(login.reply["account"]);
+    profile.superPW = textOf(login.reply["password"]);
   } else {
     profile.account = login.account;
     profile.fbid = login.fbid;

@@ -12,6 +12,7 @@
 #include "engine/device/settings.h"
 #include "engine/engine.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "session/server_settings.h"
 #include "session/socket/network.h"
 #include "session/web/web_server.h"
@@ -100,7 +101,7 @@ void AuthUI::checkGate() {
 void AuthUI::enterGate(const JSON& reply) {
   global().config.gate_json = reply;
   if (!reply.has("webURL")) return refuse(reply);
-  if (reply.has("facebookURL")) global().QOR->webserver->facebookURL = reply["facebookURL"].str();
+  if (reply["facebookURL"].exist()) global().QOR->webserver->facebookURL = reply["facebookURL"].str();
   configure();
 }
 
@@ -232,7 +233,7 @@ void AuthUI::StartLogin(const WebLogin& login) {
   global().InstanceSlotTemplates();
   QOR& session = *global().QOR;
   session.user->login_type = login.type;
-  global().agencyManager.setNowChannelCode(login.reply["channelCode"].str());
+  global().agencyManager.setNowChannelCode(textOf(login.reply["channelCode"]));
   const auto entered = here([login](int error, const JSON&) {
     allowRelogin(error == 0);
     if (error == 0) goWherePlayerIs(login);

@@ -1,6 +1,7 @@
 #include "account/startup/proxy_web.h"
 
 #include "engine/engine.h"
+#include "session/json/text_of.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/services/agency_manager.h"
@@ -14,7 +15,7 @@ void proxyWeb::Install(std::function<void()> next) {
               [next = std::move(next)](int error, const JSON& answer) {
                 const JSON::Value& data = answer["data"];
                 AgencyManager& agency = global().agencyManager;
-                if (error == 0) agency.setNowAgency(data["channelCode"].str(), data["agency"].str(), false);
+                if (error == 0) agency.setNowAgency(textOf(data["channelCode"]), textOf(data["agency"]), false);
                 next();
               });
 }

@@ -8,6 +8,7 @@
 #include "engine/widgets/button.h"
 #include "models/player/user.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/client_config.h"
@@ -16,8 +17,6 @@
 namespace {
 
 const std::string defaultPath = "agency/";
-
-std::string textOf(const JSON::Value& value) { return value.exist() ? value.str() : ""; }
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include "bank_activity/texts.h"
 #include "engine/text/label.h"
 #include "models/player/user.h"
+#include "session/json/text_of.h"
 #include "shell/media/avatar_view.h"
 
 namespace {
@@ -13,7 +14,7 @@ const std::vector<std::string> sortKeys{"sortMost_msg", "sortLeast_msg"};
 
 // Why nothing of this apprentice counts; empty if it does.
 std::string obstacleOf(const JSON::Value& apprentice, int neededLevel) {
-  const bool hasPhone = apprentice["tel"].exist() && !apprentice["tel"].str().empty();
+  const bool hasPhone = !textOf(apprentice["tel"]).empty();
   const bool hasLevel = apprentice["level"].i() >= neededLevel;
   if (hasPhone && hasLevel) return "";
   const char* key = hasPhone   ? "apprenticesNo30Levle_msg"
@@ -25,8 +26,8 @@ std::string obstacleOf(const JSON::Value& apprentice, int neededLevel) {
 Person personOf(const JSON::Value& apprentice, int neededLevel) {
   const std::string obstacle = obstacleOf(apprentice, neededLevel);
   const std::string contribution = masterTexts().format("earnThreshold1_format", capped(apprentice["contribution"]));
-  return {.gid = apprentice["gid"].str(),
-          .nickname = apprentice["nickname"].str(),
+  return {.gid = textOf(apprentice["gid"]),
+          .nickname = textOf(apprentice["nickname"]),
           .level = formatNumber(apprentice["level"].i(), "N0"),
           .amount = obstacle.empty() ? contribution : obstacle,
           .lastLogin = GetLastLoginTime(apprentice["lastLoginTime"].i()),
@@ -72,9 +73,9 @@ void MasterLists::openMyBrothers(const JSON& data) {
   const JSON::Value& mentor = data["mentor"];
   if (mentor.empty()) return;
   present("myBrothers_msg", true);
-  mentorNickname_lab_->setText(mentor["nickname"].str());
+  mentorNickname_lab_->setText(textOf(mentor["nickname"]));
   lastLoginTime_lab_->setText(GetLastLoginTime(mentor["lastLoginTime"].i()));
-  mentorAvatar_->setPlayer(mentor["gid"].str());
+  mentorAvatar_->setPlayer(textOf(mentor["gid"]));
   myAvatar_->setPlayer(user().gid);
   const auto people = [this, data](int option) {
     const std::vector<Person> brothers = peopleOf(data, "brothers", option);

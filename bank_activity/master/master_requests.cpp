@@ -10,6 +10,7 @@
 #include "models/activities/activity.h"
 #include "models/player/user.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
@@ -73,12 +74,12 @@ void activityMasterUI::clickOpenMasterID() {
 void activityMasterUI::clickEnterMasterID(const std::string& code) {
   if (guard_.isLoading()) return;
   if (code.empty()) return alert("enterMasterID_msg");
-  if (code == myData_["mentorCode"].str()) return alert("masterSelfErr_msg");
+  if (code == textOf(myData_["mentorCode"])) return alert("masterSelfErr_msg");
   activity().masterCheckMasterID(*this, code, guard_.until([this, code](int error, const JSON& master) {
     if (!enter_window_->isShowing()) return;
     if (error != 0) return alert("masterNoFound_msg");
     const TextTable& system = global().system_lan_json;
-    const std::string question = masterTexts().format("masterCheckAgain_format", master["nickname"].str());
+    const std::string question = masterTexts().format("masterCheckAgain_format", textOf(master["nickname"]));
     WindowManager::Confirm(*this, question, system["btn_cancel"], 3, system["btn_ok"], 1, [this, code](bool agrees) {
       if (agrees) takeMaster(code);
     });

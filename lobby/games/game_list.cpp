@@ -45,7 +45,7 @@ void LobbyGameBtnManager::describe(ClassTable<LobbyGameBtnManager>& table) {
   table.field("otherGameUI", &LobbyGameBtnManager::otherGameUI_)
       .field("scrollview", &LobbyGameBtnManager::scrollview_)
       .field("game_obj", &LobbyGameBtnManager::game_obj_)
-      .field("row_end", &LobbyGameBtnManager::row_end_)
+      .field("lane", &LobbyGameBtnManager::lane_)
       .field("commingSoon_obj", &LobbyGameBtnManager::commingSoon_obj_);
 }
 
@@ -55,10 +55,12 @@ void LobbyGameBtnManager::Install() {
   lobbyBackground().listenToRooms(*this, [this](int, int) { onChangeRoom(); });
 }
 
-// A wide window shows more of the row.
+// A wide window shows more of the row, a high one larger cards.
 void LobbyGameBtnManager::step() {
   Node& view = scrollview_->node();
-  view.setSize({row_end_->x() - view.x(), view.size().y});
+  const float scale = lane_->size().y / view.size().y;
+  view.setScale(scale);
+  view.setSize({(lane_->x() - view.x()) / scale, view.size().y});
 }
 
 void LobbyGameBtnManager::instanceGameBanners(int sort, const std::string& lastScene, bool rePosition) {

@@ -34,7 +34,7 @@ private:
   Ref<LobbyOtherGameUI> otherGameUI_;
   Ref<ScrollView> scrollview_;
   Ref<Node> game_obj_, commingSoon_obj_;
-  Ref<Node> row_end_;  // at the window's right edge
+  Ref<Node> lane_;  // as high as the cards may be; it stands at the window's right edge
 
   PooledList<LobbyGameBtnUI> games_pool_;
   std::vector<Ref<LobbyGameBtnUI>> cards_;  // in use

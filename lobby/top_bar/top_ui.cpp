@@ -21,6 +21,7 @@
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
 #include "shell/root/qor_tool.h"
+#include "shell/ui/cut_text.h"
 #include "social/marquee_ui.h"
 
 namespace {
@@ -84,7 +85,7 @@ void TopUI::installAvatar() {
   });
 }
 
-void TopUI::setNickname(const std::string& nickname) { nickname_lab_->setText(nickname); }
+void TopUI::setNickname(const std::string& nickname) { setCutText(*nickname_lab_, nickname); }
 
 void TopUI::setAvatar(const PicturePtr& picture) { avatar_texture_->setPicture(picture); }
 

@@ -6,6 +6,7 @@
 // second one meanwhile is dropped and never answered.
 #pragma once
 
+#include "models/bank/turns.h"
 #include "models/login_part.h"
 #include "session/facade/services.h"
 
@@ -21,6 +22,8 @@ public:
 
   void deposit(const Tracked& owner, std::int64_t gold, Completion next);
   void withdrawals(const Tracked& owner, std::int64_t gold, const std::string& pwd, Completion next);
+
+  Turns creditMoves;  // for game_credit.h
 
 private:
   void onFirstLogin(std::function<void()> done) override;

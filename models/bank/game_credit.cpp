@@ -1,6 +1,7 @@
 #include "models/bank/game_credit.h"
 
 #include "engine/base/owned.h"
+#include "models/bank/bank.h"
 #include "models/player/user.h"
 #include "models/player/wallet.h"
 #include "models/slots/slot.h"
@@ -12,17 +13,24 @@ namespace {
 
 using State = UserService::USERSTATE;
 
-void move(bool isBuyIn, const GameCredit::Next& next, const std::string& cause) {
-  QOR& qor = *global().QOR;
-  const auto moved = [&qor, next, cause](int error, const auto&...) {
-    if (error == 0) next();
-    else if (cause.empty()) qor.error_callback();
-    else qor.errorMsg_callback(cause);
-  };
+void start(bool isBuyIn, const Completion& moved) {
   const State state = user().getUserState();
-  if (state == State::OTHER_LOBBY || state == State::OTHER_PLAYING) pluginGame().allBuyGame(qor, isBuyIn, moved);
-  else if (isBuyIn ? user().isAtMachine() : state == State::SLOT_MAC) slot().MacAllBuy(qor, isBuyIn, moved);
-  else next();
+  const auto answered = [moved](int error, const auto&...) { moved(error, nullptr); };
+  if (state == State::OTHER_LOBBY || state == State::OTHER_PLAYING) pluginGame().allBuyGame(bank(), isBuyIn, answered);
+  else if (isBuyIn ? user().isAtMachine() : state == State::SLOT_MAC) slot().MacAllBuy(bank(), isBuyIn, answered);
+  else moved(0, nullptr);
+}
+
+// Each move takes the wallet as the reply to the one before has left it.
+void move(bool isBuyIn, const GameCredit::Next& next, const std::string& cause) {
+  bank().creditMoves.take([=](const Turns::Over& ends) {
+    start(isBuyIn, [=, over = owned(bank(), ends)](int error, const JSON&) {
+      if (error == 0) next();
+      else if (cause.empty()) global().QOR->error_callback();
+      else global().QOR->errorMsg_callback(cause);
+      over();
+    });
+  });
 }
 
 }  // namespace

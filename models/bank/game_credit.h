@@ -3,7 +3,8 @@
 //
 //   GameCredit::checkPlayerState(*this, [this] { …ask the server…; GameCredit::retunPlayerAsset(*this, …, done); });
 //
-// Outside a game `next` comes at once. A move that fails ends the session, and `next` does not come.
+// Outside a game `next` comes at once. Moves run one after the other, so two payments at a time are no matter. One that
+// fails ends the session, and `next` does not come.
 #pragma once
 
 #include <functional>

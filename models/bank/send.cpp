@@ -7,6 +7,7 @@
 #include "models/player/user.h"
 #include "models/social/chat.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
 
@@ -30,7 +31,7 @@ Send::TRANSFERDATA readRequest(const JSON& told) {
           .senderGID = told["gid"].str(),
           .receiverGID = user().gid,
           .state = "AGENCY",
-          .nickname = told["nickname"].str()};
+          .nickname = textOf(told["nickname"])};
 }
 
 Send::TRANSFERRECORD recordOf(const Send::TRANSFERDATA& transfer, const std::string& state, int finishTime) {

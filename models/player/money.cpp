@@ -12,7 +12,9 @@ namespace {
 
 using enum UserService::USERSTATE;
 
-double amount(const JSON::Value& sent, bool isWhole) { return isWhole ? std::trunc(sent.d()) : sent.d(); }
+void take(double& place, const JSON::Value& sent, bool isWhole) {
+  if (sent.exist()) place = isWhole ? std::trunc(sent.d()) : sent.d();
+}
 
 }  // namespace
 
@@ -20,13 +22,14 @@ void applyMoney(const JSON& reply, MoneyRule rule) {
   User& player = user();
   const bool entering = rule == MoneyRule::EntryAndBuy;
   const JSON& wallet = rule == MoneyRule::Profile ? reply : reply["player"].json();
-  player.player_gold = amount(wallet["gold"], entering);
-  player.player_chip = amount(wallet["chip"], entering);
-  player.player_gem = amount(wallet["gem"], entering);
+  take(player.player_gold, wallet["gold"], entering);
+  take(player.player_chip, wallet["chip"], entering);
+  take(player.player_gem, wallet["gem"], entering);
   if (rule == MoneyRule::Profile) return;
-  player.mac_gold = amount(reply["mac"]["gold"], !entering);
-  player.mac_chip = amount(reply["mac"]["chip"], !entering);
-  player.mac_gem = amount(reply["mac"]["gem"], true);
+  if (!entering) player.mac_gold = player.mac_chip = player.mac_gem = 0;  // all of it has come out
+  take(player.mac_gold, reply["mac"]["gold"], !entering);
+  take(player.mac_chip, reply["mac"]["chip"], !entering);
+  take(player.mac_gem, reply["mac"]["gem"], true);
 }
 
 std::string moneyText(double value, UserService::USERSTATE position) {

@@ -10,7 +10,8 @@ enum class MoneyRule {
   Profile,      // the wallet alone, as sent: "gold", "chip" and "gem" stand in the reply itself
 };
 
-// Writes the wallet from the reply's "player" and the machine's credit from its "mac".
+// Writes the wallet from the reply's "player" and the machine's credit from its "mac". What the server doesn't mention
+// stays as it is; only the credit ends with the stay at the machine.
 void applyMoney(const JSON& reply, MoneyRule rule);
 
 // An amount as the player sees it in that position: as it is in table games, in the room's money at a machine, and in

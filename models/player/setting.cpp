@@ -2,6 +2,7 @@
 
 #include "engine/base/owned.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "session/facade/qor.h"
 #include "session/socket/protocol.h"
 #include "session/web/web_server.h"
@@ -86,8 +87,7 @@ void Setting::accountBindPhone(const Tracked& owner, const std::string& smsCode,
   qor.Request(*this, Protocol::Request::bindTel, body, [next = owned(owner, next)](int error, const JSON& reply) {
     if (error == 0) {
       user().userdata.InitBindPhone(reply["tel"].str());
-      user().player_gold = reply["player"]["gold"].d();
-      user().player_chip = reply["player"]["chip"].d();
+      takeWallet(reply);
     }
     next(error, reply);
   });

@@ -6,6 +6,7 @@
 #include "engine/text/format.h"
 #include "models/player/user.h"
 #include "models/store/store.h"
+#include "session/json/text_of.h"
 
 namespace {
 
@@ -26,7 +27,10 @@ PRODUCT::PRODUCT(const Decimal& exchangeRate, const JSON::Value& data)
 std::vector<BANK> readBanks(const JSON::Value& banks) {
   std::vector<BANK> list;
   for (const auto& [_, bank] : banks) {
-    list.push_back({bank["code"].str(), bank["name"].str(), bank["accountName"].str(), bank["accountNumber"].str()});
+    list.push_back({.code = textOf(bank["code"]),
+                    .name = textOf(bank["name"]),
+                    .accountName = textOf(bank["accountName"]),
+                    .accountNumber = textOf(bank["accountNumber"])});
   }
   return list;
 }
@@ -39,7 +43,7 @@ Gateway::Gateway(Store& store, const GatewayKind& kind_, const std::string& code
 void Gateway::InitProducts(const Decimal& rate, const JSON& record) {
   record_ = record;
   exchangeRate = rate;
-  currency = record["currency"].str();
+  currency = textOf(record["currency"]);
   minPayment = Decimal(record["minPayment"]).floor();
   maxPayment = Decimal(record["maxPayment"]).floor();
   if (kind.amount == GatewayKind::Amount::WholeInBounds && !record["maxPayment"].exist()) maxPayment = noUpperBound;
@@ -76,7 +80,7 @@ void Gateway::BuyProductByAmount(const Tracked& owner, std::int64_t amount, cons
 
 void Gateway::order(const Tracked& owner, const Decimal& amount, const JSON& details, Completion next) {
   const JSON toServer = body(amount, details);
-  const std::string account = toServer["userBankAccountNO"].str();
+  const std::string account = textOf(toServer["userBankAccountNO"]);
   if (!account.empty() && !store_.lockServer) engine().secrets().set(ownKey(bankAccountSaveKey_format), account);
   store_.createPayment(owner, toServer, std::move(next));
 }

@@ -7,6 +7,7 @@
 #include "models/player/wallet.h"
 #include "models/store/store.h"
 #include "session/facade/qor.h"
+#include "session/socket/network.h"
 #include "session/web/web_server.h"
 
 // ---- the rules
@@ -53,6 +54,7 @@ void Store2Send2Player::Send(const Tracked& owner, const Quote& quote, const std
   const bool isTooMuch = own.maxPayout >= 0 && quote.gold > own.maxPayout;
   if (quote.gold < 1 || quote.gold < own.minPayout || isTooMuch) return next(outOfBounds, nullptr);
   if (user().show_gold() < static_cast<double>(quote.total())) return next(notEnoughGold, nullptr);
+  if (!NetWorkManager::isConnect()) return next(Store::offline, nullptr);
   const auto answered = [this, next = owned(owner, std::move(next))](int error, const JSON& reply) {
     if (error == 0 || Store::isNoAnswer(error)) recordIsUpdate = false;
     if (error == 0) takeWallet(reply);

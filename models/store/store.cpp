@@ -8,6 +8,7 @@
 #include "models/store/click_pay.h"
 #include "models/store/redeem_gateway.h"
 #include "session/facade/qor.h"
+#include "session/socket/network.h"
 #include "session/web/web_server.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
@@ -78,9 +79,17 @@ void Store::newCheckStore(const JSON& reply) {
   InitCashOut(reply);
 }
 
+std::string Store::listedCode(const std::string& code) {
+  return code == gateways::Store2Official.ID ? std::string(gateways::Store2Official.source) : code;
+}
+
+const JSON::Value& Store::listEntry(const std::string& code) {
+  return global().config.storeList_json["StoreDatas"][listedCode(code)];
+}
+
 GatewayPtr Store::makeModule(const std::string& code, const JSON& reply) {
   const auto as = [&](const GatewayKind& kind) { return filled(std::make_shared<Gateway>(*this, kind, code), reply); };
-  const int viewType = global().config.storeList_json["StoreDatas"][code]["viewType"].i();
+  const int viewType = listEntry(code)["viewType"].i();
   if (viewType == easebuzzPage) return as(gateways::Store2Easebuzz);
   if (viewType == moneyRechargePage) return as(gateways::Store2MoneyRecharge);
   const GatewayPtr usual = as(gateways::Store2DefaultPay);
@@ -99,6 +108,7 @@ std::shared_ptr<Store21ClickPay> Store::clickPay() const {
 
 void Store::underLock(const Tracked& owner, const std::function<void(Completion)>& send, Completion next) {
   if (lockServer) return next(busy, nullptr);
+  if (!NetWorkManager::isConnect()) return next(offline, nullptr);
   lockServer = true;
   send([this, next = owned(owner, std::move(next))](int error, const JSON& reply) {
     lockServer = false;

@@ -35,6 +35,10 @@ public:
   GatewayPtr module(std::string_view code) const;
   std::shared_ptr<Store21ClickPay> clickPay() const;
   StoreActivity activity;
+  // The code under which the store list ("storeList.json") has that gateway, and its entry there. The platform's shop
+  // has two codes, "Official" and "Google", and stands there under the second.
+  static std::string listedCode(const std::string& code);
+  static const JSON::Value& listEntry(const std::string& code);
   Event<> onStoresLoaded;
   Event<> onGatewayOpened;  // one that had to wait for the platform, or for its rules
 
@@ -48,7 +52,8 @@ public:
   static Decimal exchangeRateOf(const JSON& reply, const JSON& member);
 
   // ---- the one road of all orders
-  static constexpr int busy = -500;  // another one is under way; nothing was sent
+  static constexpr int busy = -500;     // another one is under way; nothing was sent
+  static constexpr int offline = -501;  // the device has no network; nothing was sent
   // The order may have been carried out all the same.
   static bool isNoAnswer(int error) { return error == -1 || error == -2; }
   void createPayment(const Tracked& owner, const JSON& body, Completion next);

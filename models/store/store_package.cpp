@@ -46,7 +46,9 @@ void StorePackage::getPackageInfo(const Tracked& owner, Next next) {
 
 void StorePackage::takeList(const JSON& reply) {
   dealer_dic_.clear();
-  for (const auto& [_, one] : reply["dealerBanks"]) dealer_dic_.try_emplace(one["dealer"].str(), one["request"].json());
+  for (const auto& [_, one] : reply["dealerBanks"]) {
+    dealer_dic_.try_emplace(one["dealer"].str(), one["request"].json());
+  }
   std::vector<StorePackageGroup> groups;
   package_ids_.clear();
   for (int idx = 0; idx < reply["products"].count(); ++idx) {

@@ -2,6 +2,7 @@
 #include "engine/base/owned.h"
 #include "models/store/store.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 
 namespace {
@@ -45,12 +46,12 @@ void Store::InitRecord(const JSON::Value& list) {
     record_list.push_back({.isBuy = isBuy,
                            .startTime = entry["requestTime"].i(),
                            .gateway = entry[entry.has("storeID") ? "storeID" : "gateway"].str(),
-                           .bankCode = entry["channelCode"].str(),
-                           .bankName = entry["channelName"].str(),
+                           .bankCode = textOf(entry["channelCode"]),
+                           .bankName = textOf(entry["channelName"]),
                            .price = Decimal(entry["amount"]),
                            .gold = Decimal(entry["gold"]).floor() + Decimal(entry["fee"]).floor(),
-                           .id = entry["txnID"].str(),
-                           .state = returnRecordState(isBuy, entry["status"].str())});
+                           .id = textOf(entry["txnID"]),
+                           .state = returnRecordState(isBuy, textOf(entry["status"]))});
   }
 }
 

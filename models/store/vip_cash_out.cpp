@@ -4,6 +4,7 @@
 #include "engine/engine.h"
 #include "engine/text/format.h"
 #include "models/player/user.h"
+#include "session/json/text_of.h"
 
 namespace {
 
@@ -12,14 +13,16 @@ std::string bankAccountKey() { return formatText("VipCashOutBankAccount{0}", use
 }  // namespace
 
 Store2VipCashOut::Store2VipCashOut(const Decimal& exchangeRate, const JSON& data)
-    : offer_{data["currency"].str(), exchangeRate, readBanks(data["banks"])} {
+    : offer_{textOf(data["currency"]), exchangeRate, readBanks(data["banks"])} {
   readTerms(data, exchangeRate);
 }
 
 BANK Store2VipCashOut::bankData() const {
   const JSON kept = JSON::Parse(engine().secrets().get(bankAccountKey()));
-  const auto text = [&](const char* name) { return kept[name].exist() ? kept[name].str() : ""; };
-  return {.code = text("aba"), .name = text("bank"), .accountName = text("name"), .accountNumber = text("account")};
+  return {.code = textOf(kept["aba"]),
+          .name = textOf(kept["bank"]),
+          .accountName = textOf(kept["name"]),
+          .accountNumber = textOf(kept["account"])};
 }
 
 void Store2VipCashOut::setBankData(const BANK& bank) const {

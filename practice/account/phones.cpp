@@ -95,9 +95,13 @@ JSON Phones::bind(Call& call) {
   const std::string tel = call.body["tel"].str();
   if (const int refusal = judgeCode(player, tel, call.body["password"].str())) return envelope(refusal);
   if (telOf(player) != tel && ownersOf(tel).size() >= accountsOnANumber) return envelope(NumberIsFull);
-  if (telOf(player).empty()) player.ledger.wallet.gold += reward;
+  const JSON told{{"tel", tel}};
+  if (telOf(player).empty()) {
+    player.ledger.wallet.gold += reward;
+    told.Add("player", JSON{{"gold", player.ledger.wallet.gold}});  // only what has changed
+  }
   world().domain<Profiles>().setTel(player, tel);
-  return success({{"tel", tel}, {"player", moneyOf(player.ledger.wallet)}});
+  return success(told);
 }
 
 // ---- recovery

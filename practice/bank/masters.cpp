@@ -9,7 +9,7 @@ namespace {
 
 enum Refusal { NoSuchRequest = 201, NoSuchPlayer = 202, NotPossible = 210 };
 
-constexpr double secondsToGrant = 5;
+constexpr double secondsToOffer = 5;
 
 }  // namespace
 
@@ -41,10 +41,10 @@ JSON Masters::request(Call& call) {
   requestsTo(*master).Add(id, JSON{{"id", id}, {"gid", player->gid}, {"nickname", player->nickname}, {"gold", gold},
                                    {"time", static_cast<std::int64_t>(now())}});
   if (master->gid != SampleCustomers::master) return success();
-  after(secondsToGrant, [this, player, master, gold, id] {
+  after(secondsToOffer, [this, player, master, gold, id] {
     if (!requestsTo(*master).has(id)) return;
     requestsTo(*master).Remove(id);
-    world().domain<Transfers>().give(*master, *player, gold);
+    world().domain<Transfers>().offer(*master, *player, gold);
   });
   return success();
 }

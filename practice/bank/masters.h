@@ -1,5 +1,5 @@
 // Masters, and the gold that their players ask of them. A request waits in its master's list until he removes it; the
-// sample master grants it after five seconds.
+// sample master offers the gold after five seconds, as a transfer that the player must agree to.
 //
 //   {"do": "master"}   puts the player under the sample master. Given after the login, it shows in his next profile.
 #pragma once

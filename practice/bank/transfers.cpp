@@ -14,6 +14,7 @@ namespace {
 enum Refusal { NoSuchTransfer = 201, NoSuchPlayer = 202, WrongSecret = 205, NotPossible = 210 };
 
 constexpr int secondsToAgree = 600;
+constexpr double secondsToSendOn = 2;
 
 bool isIn(const JSON& transfer, std::string_view state) { return transfer["state"].str() == state; }
 bool isPending(const JSON& transfer) { return isIn(transfer, "WAIT_RECEIVER") || isIn(transfer, "WAIT_SENDER"); }
@@ -62,7 +63,12 @@ JSON Transfers::agree(Call& call) {
   const JSON transfer = named(call);
   if (!isIn(transfer, "WAIT_RECEIVER") || isSender(transfer, call)) return envelope(NoSuchTransfer);
   transfer.Set("state", "WAIT_SENDER");
-  return success(transfer);
+  if (transfer["senderGID"].str() == SampleCustomers::master) {
+    after(secondsToSendOn, [this, transfer] {
+      if (isIn(transfer, "WAIT_SENDER")) finish(transfer, "SUCCESS");
+    });
+  }
+  return success(JSON::Parse(transfer.ToString()));
 }
 
 JSON Transfers::sendOn(Call& call) {
@@ -105,6 +111,10 @@ bool Transfers::give(Player& sender, Player& receiver, std::int64_t gold) {
   const JSON transfer = open(sender, receiver, gold, 0);
   if (transfer) finish(transfer, "SUCCESS");
   return static_cast<bool>(transfer);
+}
+
+void Transfers::offer(Player& sender, const Player& receiver, std::int64_t gold) {
+  if (const JSON transfer = open(sender, receiver, gold, 0)) watchDeadline(transfer);
 }
 
 std::int64_t Transfers::feeFor(Player& sender, Player& receiver, std::int64_t gold) const {

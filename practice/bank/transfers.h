@@ -1,8 +1,8 @@
 // Gold sent between players. The sender pays a fee, by the sales levels of both.
 //
 // A launch is finished at once, and the receiver gets the push "TRANSFER". Only `SampleCustomers::careful` must agree
-// first: until then gold and fee are held in the sender's ledger. A cancel gives both back; so does the time-out after
-// ten minutes, with the push "UPDATEASSET".
+// first, and whoever is offered gold by the sample master: until then gold and fee are held in the sender's ledger. A
+// cancel gives both back; so does the time-out after ten minutes, with the push "UPDATEASSET".
 #pragma once
 
 #include <vector>
@@ -17,6 +17,8 @@ public:
 
   // A whole transfer without secret or fee, for sample players. False when the sender hasn't that much.
   bool give(Player& sender, Player& receiver, std::int64_t gold);
+  // One that the receiver must agree to. The sample master then sends it on, two seconds later.
+  void offer(Player& sender, const Player& receiver, std::int64_t gold);
 
 private:
   JSON launch(Call& call);

@@ -7,6 +7,9 @@ namespace {
 
 enum Refusal { AccountTaken = 201, NoSuchAccount = 202, BadAccountName = 204, WrongPassword = 210 };
 
+// What a player hasn't got is null.
+JSON::Value orNull(const std::string& text) { return text.empty() ? JSON::Value(nullptr) : JSON::Value(text); }
+
 }  // namespace
 
 Login::Login(World& world) : Domain(world, "login") {
@@ -50,9 +53,9 @@ JSON Login::welcome(Call& call, Player& player, const std::string& kind) {
   const JSON reply = sample(call, kind);
   const JSON::Value& data = reply["data"];
   data["gid"] = player.gid;
-  data["account"] = player.account;
+  data["account"] = orNull(player.account);
   data["vendorToken"] = randomText();
-  data["facebookID"] = player.facebookID;
+  data["facebookID"] = orNull(player.facebookID);
   data["freeCode"] = players().guestCode(player);
   data["password"] = player.isGuest() ? players().guestPassword(player) : call.body["info"]["sign"]["password"].str();
   data["connectorPort"] = world().gamePort;

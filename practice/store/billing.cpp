@@ -82,7 +82,7 @@ JSON Billing::pickUp(Call& call) const {
   auto sale = payments.productOf("Google", productID);
   const int refusal = sale ? redeem(*call.player, productID, call.body["detail"]["purchaseToken"].str()) : Unknown;
   if (refusal != 0) return envelope(refusal);
-  sale->storeID = "Google";
+  sale->storeID = "Official";
   payments.addRecord(*call.player, *sale)["status"] = "Completed";
   Money& wallet = call.player->ledger.wallet;
   wallet.chip += static_cast<double>(sale->gold + sale->bonusGold);

@@ -14,10 +14,6 @@ namespace {
 constexpr std::array stateNames{"Buy_Wait",      "Buy_Completed", "Buy_Failed",     "Cash_Wait",
                                 "Cash_Accepted", "Cash_Denied",   "Cash_Completed", "Cash_Failed"};
 
-const JSON::Value& gatewayOf(const Store::RECORD& record) {
-  return global().config.storeList_json["StoreDatas"][record.gateway];
-}
-
 }  // namespace
 
 void userBuyRecordItemUI::describe(ClassTable<userBuyRecordItemUI>& table) {
@@ -49,7 +45,7 @@ void userBuyRecordItemUI::UpdateData(const Store::RECORD& record) {
   state_lab_->setText(texts.message(stateNames.at(state)));
   state_lab_->setColour(stateColours_.at(state));
   id_lab_->setText(record.id);
-  channel_lab_->setText(record.isBuy ? inPlayersLanguage(gatewayOf(record)["name"]) : record.bankName);
+  channel_lab_->setText(record.isBuy ? inPlayersLanguage(Store::listEntry(record.gateway)["name"]) : record.bankName);
   channelID_lab_->setText(!record.isBuy ? "" : record.bankName.empty() ? "---" : record.bankName);
 }
 
@@ -76,7 +72,8 @@ void userBuyRecordUI::Close() {
 }
 
 void userBuyRecordUI::present(std::vector<Store::RECORD> records) {
-  std::erase_if(records, [](const Store::RECORD& record) { return record.isBuy && !gatewayOf(record).exist(); });
+  const auto isUnlisted = [](const Store::RECORD& one) { return one.isBuy && !Store::listEntry(one.gateway).exist(); };
+  std::erase_if(records, isUnlisted);
   rows_.clear();
   page_->present(pool_, records.size(), [&](userBuyRecordItemUI& row, int index) {
     row.InitData(index, records[index]);

@@ -16,6 +16,7 @@
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 #include "shell/root/screens.h"
+#include "shell/ui/cut_text.h"
 #include "shell/windows/window_manager.h"
 
 namespace {
@@ -112,7 +113,7 @@ void UserDataPage::draw() {
 void UserDataPage::drawCard(const TextTable& texts) {
   const USERDATA& player = user().userdata;
   avatar_texture_->setPicture(user().avatar ? user().avatar : global().tool.getDefaultAvatar());
-  nickname_lab_->setText(player.nickname);
+  setCutText(*nickname_lab_, player.nickname);
   editNickname_obj_->setShown(player.flag(USERDATA::changedNickname) == '0');
   gid_lab_->setText(player.gid);
   intro_lab_->setText(player.introduce.empty() ? texts.message("noIntro_msg")

@@ -6,6 +6,7 @@
 #include "engine/text/format.h"
 #include "engine/text/label.h"
 #include "models/player/user.h"
+#include "session/json/text_of.h"
 #include "shell/common/written.h"
 
 void payHistoryItemUI::describe(ClassTable<payHistoryItemUI>& table) {
@@ -33,7 +34,7 @@ void PayHistoryPage::Open() {
     user().payIsUpdate = true;
     page_->present(pool_, lines.size(), [&](payHistoryItemUI& row, int index) {
       const JSON& line = lines[index];
-      row.Init(index, line["tradeChannel"].str(), line["price"].d(), line["gold"].d(), line["time"].i(),
+      row.Init(index, textOf(line["tradeChannel"]), line["price"].d(), line["gold"].d(), line["time"].i(),
                "yyyy/MM/dd HH:mm:ss");
     });
   };

@@ -18,6 +18,8 @@
 
 namespace {
 
+constexpr int firstSpinStep = 3;  // of a newcomer
+
 // A reply without the credit is as good as none.
 int errorOf(int error, const JSON& reply) { return error == 0 && !reply["gold"].exist() ? -1 : error; }
 
@@ -77,6 +79,7 @@ void SpinRoad::accept(const JSON& reply, std::function<void()> next) {
   reply_ = reply;
   hadJackpot = false;
   global().bgmManager->stopBGM();
+  user().setRookie(firstSpinStep);
   user().mac_gold = reply["gold"].d();
   user().mac_chip = reply["chip"].d();
   topUI().setGold(reply["startGold"].d());

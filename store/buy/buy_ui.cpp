@@ -31,6 +31,7 @@ void BuyUI::describe(ClassTable<BuyUI>& table) {
   table.base<WindowBase>()
       .field("btn_obj", &BuyUI::btn_obj_)
       .field("pages", &BuyUI::pages_)
+      .field("loading_obj", &BuyUI::loading_obj_)
       .field("pageName_lab", &BuyUI::pageName_lab_)
       .field("storeTip_lab", &BuyUI::storeTip_lab_)
       .field("wallet_lab", &BuyUI::wallet_lab_)
@@ -89,8 +90,8 @@ void BuyUI::InitStoreListData() {
   const bool hasOwnList = !channel.empty() && storeList()[channel].count() > 0;
   openStore_list_.clear();
   for (const auto& [_, listed] : storeList()[hasOwnList ? channel : "Default"]) {
-    const std::string code = listed.str() == "Official" ? "Google" : listed.str();
-    const JSON entry = storeList()["StoreDatas"][code].json();
+    const std::string code = Store::listedCode(listed.str());
+    const JSON entry = Store::listEntry(code).json();
     const auto viewType = static_cast<std::size_t>(entry["viewType"].i());
     if (!entry || viewType >= pageKinds().size()) continue;
     if (pageKinds()[viewType].gatewayFor(code)) openStore_list_.push_back({code, entry, &pageKinds()[viewType]});
@@ -115,26 +116,46 @@ const BuyUI::StoreData* BuyUI::entryOf(const std::string& code) const {
 // ---- opening
 
 void BuyUI::openOn(const std::string& code, Asks asks) {
-  if (isLoading()) return;
-  if (!std::exchange(haveInitBtnsOnce_, true)) {
-    return checkBuyCount(loading([this, code, asks] {
-      checkStoreState();
-      openOn(code, asks);
-    }));
+  wish_ = {code, asks};
+  isWanted_ = true;
+  if (!isLoading()) askServer();
+  if (!isLoading()) return;
+  loading_obj_->show();
+  if (isShowing()) return;
+  closePages();
+  WindowBase::Open();
+}
+
+void BuyUI::askServer() {
+  if (std::exchange(haveInitBtnsOnce_, true)) {
+    return store().getStoreInfo(*this, loading([this](int error) { gatewaysArrived(error); }));
   }
-  store().getStoreInfo(*this, loading([this, code, asks](int error) {
-    if (error == 0) InitStoreListData();
-    if (error == 0 && std::ranges::any_of(openStore_list_, &StoreData::mayOpen)) return turnTo(code, asks);
-    storeIsClose();
-    Close();
+  checkBuyCount(loading([this] {
+    checkStoreState();
+    askServer();
   }));
 }
+
+void BuyUI::gatewaysArrived(int error) {
+  loading_obj_->hide();
+  if (!isWanted_) return;
+  if (error == 0) InitStoreListData();
+  if (error == 0 && std::ranges::any_of(openStore_list_, &StoreData::mayOpen)) return turnTo(wish_.code, wish_.asks);
+  storeIsClose();
+  Close();
+}
+
+bool BuyUI::showsPage() const { return std::ranges::any_of(pages_->children(), &Node::isShown); }
 
 void BuyUI::turnTo(const std::string& code, Asks asks) {
   const StoreData* entry = code.empty() ? &openStore_list_.front() : entryOf(code);
   if (entry && entry->mayOpen()) return showPage(*entry);
   if (asks == Asks::No) return afterWarningReTargetStore();
-  if (!entry) return storeIsClose();
+  if (!entry) {
+    storeIsClose();
+    if (!showsPage()) Close();
+    return;
+  }
   entry->bindPass() ? askForVip(*entry) : askForPhone(*entry);
 }
 
@@ -211,6 +232,7 @@ WindowBase& BuyUI::dialogOf(const std::string& layout) {
 }
 
 void BuyUI::Close() {
+  isWanted_ = false;
   for (const auto& [_, made] : dialogs_) made->Close();
   WindowBase::Close();
 }
@@ -233,6 +255,7 @@ std::string BuyUI::configuredError(int code) {
 }
 
 void BuyUI::buyErrorMsg(int code) {
+  if (code == Store::offline) return tellOffline();
   if (code == 400 || code == 401) return alert("buyError400_msg");
   if (code == 399) return alert("buyError399_msg");
   const std::string configured = configuredError(code);

@@ -2,7 +2,8 @@
 //
 // The store list ("storeList.json") says which ways there are for the player's channel, in what order, under what names
 // and on which pages; one shows only while the server has opened its gateway. A way may need a VIP level or a phone: a
-// tap on it says so, while the window on opening passes over it. It opens where the player left it.
+// tap on it says so, while the window on opening passes over it. It opens where the player left it, and with a sign of
+// waiting while the server is asked; of several taps meanwhile the last one counts.
 #pragma once
 
 #include <map>
@@ -61,7 +62,10 @@ private:
   const StoreData* entryOf(const std::string& code) const;
 
   void openOn(const std::string& code, Asks asks);
+  void askServer();
+  void gatewaysArrived(int error);
   void turnTo(const std::string& code, Asks asks);
+  bool showsPage() const;
   void askForPhone(const StoreData& entry);
   void askForVip(const StoreData& entry);
   void afterWarningReTargetStore();
@@ -74,13 +78,18 @@ private:
 
   void ReceiveBuySuccessEvent(const JSON& data);
 
-  Ref<Node> btn_obj_, pages_, accumulateBtn_obj_;
+  Ref<Node> btn_obj_, pages_, loading_obj_, accumulateBtn_obj_;
   Ref<Label> pageName_lab_, storeTip_lab_, wallet_lab_, firstBuyTitle_lab_;
   Ref<Sprite> wallet_spr_;
 
   PooledList<listBtnItemUI> buttons_;
   std::vector<StoreData> openStore_list_;
   std::string targetStore_;  // the code of the page that was shown last
+  struct {
+    std::string code;
+    Asks asks = Asks::No;
+  } wish_;                 // where the player wants to go
+  bool isWanted_ = false;  // it was not closed while the server was being asked
   bool haveInitBtnsOnce_ = false, haveShownActivity_ = false;
   std::map<const PageKind*, Ref<buyGateWayUI>> gateWayUIs_;
   std::map<std::string, Ref<WindowBase>> dialogs_;

@@ -4,10 +4,9 @@
 #include "engine/engine.h"
 #include "engine/text/label.h"
 #include "models/bank/sell_gold.h"
-#include "models/bank/send.h"
 #include "models/player/user.h"
 #include "shell/common/common_manager.h"
-#include "shell/root/global.h"
+#include "shell/common/written.h"
 #include "shell/widgets/amount_field.h"
 #include "shell/windows/window_manager.h"
 #include "store/buy/buy_ui.h"
@@ -15,6 +14,7 @@
 namespace {
 
 constexpr int noAmount = 399;
+constexpr int accentButton = 1, quietButton = 3;
 
 std::string lastKey() { return formatText("GID{0}LASTBUYVALUE", user().gid); }
 
@@ -24,6 +24,8 @@ BuyUI& storeWindow() { return *common().window<BuyUI>("store"); }
 
 void MasterBuyGoldUI::describe(ClassTable<MasterBuyGoldUI>& table) {
   table.base<WindowBase>()
+      .field("loading_obj", &MasterBuyGoldUI::loading_obj_)
+      .field("form", &MasterBuyGoldUI::form_)
       .field("masterName_lab", &MasterBuyGoldUI::masterName_lab_)
       .field("buy_input", &MasterBuyGoldUI::buy_input_)
       .field("upbound", &MasterBuyGoldUI::upbound_)
@@ -32,8 +34,24 @@ void MasterBuyGoldUI::describe(ClassTable<MasterBuyGoldUI>& table) {
 }
 
 void MasterBuyGoldUI::Open() {
-  if (checkIsBuying()) return tellOfPendingTransfer();
   WindowBase::Open();
+  form_->hide();
+  loading_obj_->show();
+  if (!isLoading()) goldTransfer().updateTransferList(*this, loading([this] { transfersArrived(); }));
+}
+
+void MasterBuyGoldUI::transfersArrived() {
+  if (!isShowing()) return;
+  const auto& pending = goldTransfer().transferingList;
+  const auto open = std::ranges::find(pending, user().userdata.masterGID, &Send::TRANSFERDATA::senderGID);
+  if (open == pending.end()) return showForm();
+  Close();
+  tellOfPendingTransfer(*open);
+}
+
+void MasterBuyGoldUI::showForm() {
+  loading_obj_->hide();
+  form_->show();
   masterName_lab_->setText(user().userdata.masterName);
   buy_input_->setUpbound(upbound_);
   if (buy_input_->value() > 0) return;
@@ -41,17 +59,22 @@ void MasterBuyGoldUI::Open() {
   buy_input_->setValue(last != 0 ? last : defaultBuy_value_);
 }
 
-bool MasterBuyGoldUI::checkIsBuying() {
-  const auto& pending = goldTransfer().transferingList;
-  return std::ranges::count(pending, user().userdata.masterGID, &Send::TRANSFERDATA::senderGID) > 0;
+void MasterBuyGoldUI::tellOfPendingTransfer(const Send::TRANSFERDATA& transfer) {
+  const std::string amount = texts().format("pending_format", goldText(static_cast<double>(transfer.gold)));
+  if (transfer.state != "WAIT_RECEIVER") {
+    return void(WindowManager::Alert(texts().message("waitForMaster_msg"), amount));
+  }
+  const auto answer = [this, code = transfer.transferCode](bool isRight) {
+    if (!isRight) accept(code);
+  };
+  WindowManager::Confirm(*this, texts().message("buyWindow_isBuying_msg"), texts().button("buyMsg_btn"), accentButton,
+                         texts().button("btn_ok"), quietButton, answer, amount);
 }
 
-void MasterBuyGoldUI::tellOfPendingTransfer() {
-  const auto answer = [](bool isRight) {
-    if (!isRight) global().NoFunctionAction();
-  };
-  WindowManager::Confirm(*this, texts().message("buyWindow_isBuying_msg"), texts().button("buyMsg_btn"),
-                         texts().button("btn_ok"), answer);
+void MasterBuyGoldUI::accept(const std::string& transferCode) {
+  goldTransfer().transferAgree(*this, transferCode, [this](int error, const std::string&) {
+    alert(error == 0 ? "accepted_msg" : "notAccepted_msg");
+  });
 }
 
 void MasterBuyGoldUI::clickBuy() {

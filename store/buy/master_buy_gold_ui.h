@@ -1,7 +1,10 @@
-// The common window "masterBuyGoldUI": asks the player's master for gold. It proposes the amount of the last time, and
-// does not open while a transfer from the master is pending.
+// The common window "masterBuyGoldUI": asks the player's master for gold. It proposes the amount of the last time.
+//
+// What the master then sends is a transfer that the player has to accept. So the window first asks for the open ones; as
+// long as there is one from the master, it offers to accept that instead.
 #pragma once
 
+#include "models/bank/send.h"
 #include "shell/windows/window_base.h"
 
 class AmountField;
@@ -13,10 +16,13 @@ public:
   void Open() override;
 
 private:
-  static bool checkIsBuying();
-  void tellOfPendingTransfer();
+  void transfersArrived();
+  void showForm();
+  void tellOfPendingTransfer(const Send::TRANSFERDATA& transfer);
+  void accept(const std::string& transferCode);
   void clickBuy();
 
+  Ref<Node> loading_obj_, form_;
   Ref<Label> masterName_lab_;
   Ref<AmountField> buy_input_;
   int upbound_ = 0, defaultBuy_value_ = 0;

@@ -5,6 +5,8 @@
 #include "engine/text/label.h"
 #include "engine/widgets/input.h"
 #include "models/store/card_gateway.h"
+#include "session/json/text_of.h"
+#include "shell/root/global.h"
 #include "shell/widgets/choose_object_ui.h"
 
 namespace {
@@ -19,6 +21,18 @@ int numberIn(const Input& input) {
   int number = 0;
   const char* end = digits.data() + digits.size();
   return std::from_chars(digits.data(), end, number).ptr == end ? std::max(number, 0) : 0;
+}
+
+// The second half of "vi-vn", as countries are written.
+std::string countryOf(const std::string& language) {
+  std::string code = language.substr(language.find('-') + 1);
+  std::ranges::transform(code, code.begin(), [](char letter) { return static_cast<char>(std::toupper(letter)); });
+  return code;
+}
+
+std::string nameForProvider(const std::string& countryCode) {
+  const std::vector<Country> all = countriesIn("en-us");
+  return std::ranges::find(all, countryCode, &Country::code)->name;
 }
 
 }  // namespace
@@ -118,22 +132,34 @@ void buyWonderlandPayCreditCardUI::InitCountryData() {
   const JSON::Value& tip = entry_["creditTip"];
   cardNO_input_->setPlaceholder(tip.exist() ? texts().format("creditCardNo_format", tip.str())
                                             : texts().message("creditCardNo_msg"));
+  listCountries();
+}
+
+void buyWonderlandPayCreditCardUI::listCountries() {
+  countries_.clear();
+  for (const auto& [_, one] : entry_["country"]) countries_.push_back({textOf(one["code"]), textOf(one["name"])});
+  std::string usual;
+  if (countries_.empty()) {
+    countries_ = countriesIn(global().Language);
+    usual = countryOf(global().Language);
+  }
   chooseCountry(0);
-  for (int idx = 0; idx < entry_["country"].count(); ++idx) {
-    if (entry_["country"][idx]["code"].str() == card().country) chooseCountry(idx);
+  for (const std::string& code : {usual, card().country}) {
+    const auto listed = std::ranges::find(countries_, code, &Country::code);
+    if (listed != countries_.end()) chooseCountry(static_cast<std::size_t>(listed - countries_.begin()));
   }
 }
 
-void buyWonderlandPayCreditCardUI::chooseCountry(int idx) {
+void buyWonderlandPayCreditCardUI::chooseCountry(std::size_t idx) {
   countryIDX_ = idx;
-  country_lab_->setText(entry_["country"][idx]["name"].str());
+  country_lab_->setText(countries_.at(idx).name);
 }
 
 void buyWonderlandPayCreditCardUI::clickCountry() {
   std::vector<std::string> names;
-  for (const auto& [_, country] : entry_["country"]) names.push_back(country["name"].str());
-  if (names.empty()) return;
-  chooseWindow().OpenChooseWindow(*this, names, [this](int idx) { chooseCountry(idx); }, countryIDX_);
+  for (const Country& country : countries_) names.push_back(country.name);
+  const auto choose = [this](int idx) { chooseCountry(static_cast<std::size_t>(idx)); };
+  chooseWindow().OpenChooseWindow(*this, names, choose, static_cast<int>(countryIDX_));
 }
 
 void buyWonderlandPayCreditCardUI::onExpireMonthChange() {
@@ -142,7 +168,7 @@ void buyWonderlandPayCreditCardUI::onExpireMonthChange() {
 }
 
 bool buyWonderlandPayCreditCardUI::save() {
-  const JSON::Value& country = entry_["country"][countryIDX_];
+  const Country& country = countries_.at(countryIDX_);
   const int year = numberIn(*year_input_);
   card() = {.cardNo = cardNO_input_->text(),
             .expireMon = numberIn(*month_input_),
@@ -152,8 +178,8 @@ bool buyWonderlandPayCreditCardUI::save() {
             .lastName = lastName_input_->text(),
             .phone = phone_input_->text(),
             .mail = mail_input_->text(),
-            .country = country["code"].str(),
-            .countryName = country["name"].str(),
+            .country = country.code,
+            .countryName = entry_["country"].empty() ? nameForProvider(country.code) : country.name,
             .city = city_input_->text(),
             .address = adress_input_->text(),
             .zip = zip_input_->text()};

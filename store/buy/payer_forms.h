@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/text/countries.h"
 #include "models/store/gateway.h"
 #include "shell/windows/window_base.h"
 
@@ -58,12 +59,14 @@ private:
   void InitData() override;
   bool save() override;
   void InitCountryData();
-  void chooseCountry(int idx);
+  void listCountries();
+  void chooseCountry(std::size_t idx);
   void clickCountry();
   void onExpireMonthChange();
 
   Ref<Input> cardNO_input_, month_input_, year_input_, cvv_input_, lastName_input_;
   Ref<Input> city_input_, adress_input_, zip_input_;
   Ref<Label> country_lab_;
-  int countryIDX_ = 0;
+  std::vector<Country> countries_;  // those of the store list, else all
+  std::size_t countryIDX_ = 0;
 };

@@ -10,6 +10,7 @@
 #include "shell/root/screens.h"
 #include "shell/windows/window_manager.h"
 #include "store/buy/buy_ui.h"
+#include "store/buy/store_texts.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ void buyRedeemUI::ClickActivity() { common().OpenActivity(); }
 void buyRedeemUI::buyCallback(int error, const JSON&) {
   if (error == 0) return openSuccessWindow();
   if (error == Store::busy) return hub().buyTooFast();
+  if (error == Store::offline) return tellOffline();
   if (alertResult(error)) return;
   const std::string configured = BuyUI::configuredError(error);
   if (configured.empty()) global().QOR->error_callback();

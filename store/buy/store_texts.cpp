@@ -2,8 +2,11 @@
 
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
+#include "shell/windows/window_manager.h"
 
 TextTable storeTexts(const std::string& table) { return global().tool.texts("common", table); }
+
+void tellOffline() { WindowManager::Alert(global().system_lan_json["noNetWork_msg"]); }
 
 std::string formatKeyFor(const std::string& currency, std::string_view pattern, std::string_view usual) {
   const std::string own = formatText(pattern, currency);

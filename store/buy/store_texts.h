@@ -6,6 +6,9 @@
 
 TextTable storeTexts(const std::string& table = "Store");
 
+// For an order that was not sent, since the device has no network.
+void tellOffline();
+
 // With the decimals that it has: "USD 9.99", "VND 50,000".
 std::string priceText(const std::string& currency, const Decimal& price);
 // The format of that currency, such as "itemGoldUSD_format" for the pattern "itemGold{0}_format", else the usual one.

@@ -57,8 +57,10 @@ void AmountWindow::openAs(const Kind& kind, std::int64_t gold, Adding rules, Nex
 }
 
 std::string AmountWindow::quickText(std::int64_t amount) const {
-  if (rules_.dividedAbove < 1 || rules_.divisor < 1 || amount <= rules_.dividedAbove) return amountText(amount);
-  const double divided = static_cast<double>(amount) / static_cast<double>(rules_.divisor);
+  constexpr std::int64_t thousand = 1000;  // the one unit that the format has a sign for
+  const bool isShort = rules_.divisor == thousand && rules_.dividedAbove > 0 && amount > rules_.dividedAbove;
+  if (!isShort) return amountText(amount);
+  const double divided = static_cast<double>(amount) / thousand;
   return texts().format("setGoldAddGoldAdd_format", formatNumber(divided, "0.#####"));
 }
 

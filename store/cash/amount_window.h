@@ -24,7 +24,7 @@ public:
   struct Adding {
     std::int64_t minPayout = -1, maxPayout = -1;  // a negative one is none
     std::vector<std::int64_t> quickAmounts;
-    std::int64_t dividedAbove = 0, divisor = 0;  // larger ones are written short
+    std::int64_t dividedAbove = 0, divisor = 0;  // larger ones are written short, in thousands
   };
   static void describe(ClassTable<AmountWindow>& table);
 

@@ -18,6 +18,7 @@ void CashUI::describe(ClassTable<CashUI>& table) {
       .field("giftTitle_obj", &CashUI::giftTitle_obj_)
       .field("sendTitle_obj", &CashUI::sendTitle_obj_)
       .field("tab_obj", &CashUI::tab_obj_)
+      .field("loading_obj", &CashUI::loading_obj_)
       .field("vipPayUI", &CashUI::vipPayUI_)
       .field("clickPayUI", &CashUI::clickPayUI_)
       .field("giftUI", &CashUI::giftUI_)
@@ -46,15 +47,25 @@ void CashUI::Install() {
 
 void CashUI::Open() {
   isWanted_ = true;
-  if (isLoading() || isShowing()) return;
-  const auto gatewaysArrived = [this](int) {
-    if (!isWanted_) return;
-    const std::vector<Tab> offered = offeredTabs();
-    if (offered.empty() || !user().checkRookie(User::allStoresStep)) return common().commingSoonUI();
-    WindowBase::Open();
-    turnTo(offered.front());
-  };
-  store().getStoreInfo(*this, loading(gatewaysArrived));
+  if (isShowing()) return;
+  if (!isLoading()) store().getStoreInfo(*this, loading([this](int) { gatewaysArrived(); }));
+  if (!isLoading()) return;
+  for (const Tab& tab : tabs_) tab.page->Close();
+  buttons_.fill(*tab_obj_, 0, [](listBtnItemUI&, int) {});
+  loading_obj_->show();
+  WindowBase::Open();
+}
+
+void CashUI::gatewaysArrived() {
+  loading_obj_->hide();
+  if (!isWanted_) return;
+  const std::vector<Tab> offered = offeredTabs();
+  if (offered.empty() || !user().checkRookie(User::allStoresStep)) {
+    Close();
+    return common().commingSoonUI();
+  }
+  if (!isShowing()) WindowBase::Open();
+  turnTo(offered.front());
 }
 
 void CashUI::Close() {

@@ -1,5 +1,5 @@
-// The common window "cash": a tab for each way in which gold may leave the wallet. It opens on the first, and says that
-// it is coming soon when there is none.
+// The common window "cash": a tab for each way in which gold may leave the wallet. It opens on the first, with a sign
+// of waiting until they are known, and says that it is coming soon when there is none.
 #pragma once
 
 #include "shell/common/payment_window.h"
@@ -39,10 +39,11 @@ private:
     Ref<Node> title;
   };
   std::vector<Tab> offeredTabs() const;
+  void gatewaysArrived();
   void turnTo(const Tab& chosen);
   void showTabs();
 
-  Ref<Node> cashTitle_obj_, giftTitle_obj_, sendTitle_obj_, tab_obj_;
+  Ref<Node> cashTitle_obj_, giftTitle_obj_, sendTitle_obj_, tab_obj_, loading_obj_;
   Ref<PayoutPage> vipPayUI_, clickPayUI_, giftUI_;
   Ref<cashSend2PayerUI> send2PayerUI_;
 

@@ -11,6 +11,7 @@
 #include "models/store/click_pay.h"
 #include "models/store/store.h"
 #include "models/store/vip_cash_out.h"
+#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/records_window.h"
 #include "shell/common/written.h"
@@ -34,8 +35,7 @@ constexpr int accentButton = 1, quietButton = 3;
 
 // The name under which a gift's request carries its receiver; empty when the operator offers no gifts.
 std::string giftTargetKey() {
-  const JSON::Value& key = global().config.storeList_json["Gift"]["targetKey"];
-  return key.exist() ? key.str() : "";
+  return textOf(global().config.storeList_json["Gift"]["targetKey"]);
 }
 
 JSON explanation() { return global().config.appIntroduce_json["activity"]["cashout"]["detailExplain"].json(); }
@@ -75,7 +75,7 @@ void PayoutPage::Install(const Kind& kind) {
   allowance_obj_->setShown(kind.hasAllowance);
   gift_obj_->setShown(kind.isGift);
   payout_obj_->setShown(!kind.isGift);
-  explainBtn_obj_->setShown(!explanation()["title"].str().empty() && !explanation()["msg"].str().empty());
+  explainBtn_obj_->setShown(!textOf(explanation()["title"]).empty() && !textOf(explanation()["msg"]).empty());
   if (kind.isGift) targetGID_input_->setText(engine().settings().text(lastTargetID_key));
 }
 
@@ -160,12 +160,15 @@ void PayoutPage::ClickGold() {
 
 void PayoutPage::ClickDetail() { hub().detailUI->Open(); }
 
-void PayoutPage::ClickDetailExplain() { ServiceInfoUI::show(explanation()["title"].str(), explanation()["msg"].str()); }
+void PayoutPage::ClickDetailExplain() {
+  ServiceInfoUI::show(textOf(explanation()["title"]), textOf(explanation()["msg"]));
+}
 
 void PayoutPage::ClickOK() {
   if (!checkCanBuy()) return;
   if (!gateway_->checkHaveInitBank()) return cashOutCallback(PayoutGateway::noBank);
-  if (goldRemain() < 0) return cashOutCallback(PayoutGateway::notEnoughGold);
+  if (user().show_gold() < static_cast<double>(quote().total())) return cashOutCallback(PayoutGateway::notEnoughGold);
+  if (goldRemain() < 0) return cashOutCallback(PayoutGateway::aboveAllowance);
   kind_->isGift ? confirmGift() : confirmPayout();
 }
 
@@ -175,8 +178,9 @@ void PayoutPage::confirmPayout() {
   const ReceiptCheck::Receipt receipt{.quote = quote(),
                                       .caption = texts().message("payout"),
                                       .outcome = cash_lab_->text(),
-                                      .whom = bankName_lab_->text(),
+                                      .whom = bank_lab_->text(),
                                       .where = bankAccount_lab_->text(),
+                                      .holder = bankName_lab_->text(),
                                       .logo = logoOf(gateway_->bankData().code)};
   hub().checkUI->OpenWith(receipt, [this, gateway = gateway_, fixed = quote()] {
     gateway->CashOut(*this, fixed.total(), fixed.price, [this](int code, const JSON&) { cashOutCallback(code); });
@@ -200,6 +204,7 @@ void PayoutPage::confirmGift() {
 void PayoutPage::cashOutCallback(int code) {
   if (code == 0) tellSuccess();
   else if (code == Store::busy) buyTooFast();
+  else if (code == Store::offline) tellOffline();
   else if (Store::isNoAnswer(code)) tellNoAnswer();
   else if (code == PayoutGateway::tooLittle) alertAmount("setGoldMinPayout_format", smallestAmount());
   else if (std::ranges::count(kind_->explained, code)) alert(formatText("cashOutErr{0}_msg", code));

@@ -13,6 +13,7 @@ void ReceiptCheck::describe(ClassTable<ReceiptCheck>& table) {
       .field("price_lab", &ReceiptCheck::price_lab_)
       .field("whom_lab", &ReceiptCheck::whom_lab_)
       .field("where_lab", &ReceiptCheck::where_lab_)
+      .field("holder_lab", &ReceiptCheck::holder_lab_)
       .field("bank_logo", &ReceiptCheck::bank_logo_)
       .operation("clickOK", &ReceiptCheck::clickOK);
 }
@@ -26,6 +27,7 @@ void ReceiptCheck::OpenWith(const Receipt& receipt, std::function<void()> confir
   price_lab_->setText(receipt.outcome);
   whom_lab_->setText(receipt.whom);
   where_lab_->setText(receipt.where);
+  holder_lab_->setText(receipt.holder);
   bank_logo_->setPicture(receipt.logo);
   Open();
 }

@@ -13,7 +13,7 @@ public:
   struct Receipt {
     Quote quote;
     std::string caption, outcome;  // the line below the rule
-    std::string whom, where, logo;
+    std::string whom, where, holder = "", logo;
   };
   static void describe(ClassTable<ReceiptCheck>& table);
 
@@ -22,7 +22,7 @@ public:
 private:
   void clickOK();
 
-  Ref<Label> gold_lab_, fee_lab_, total_lab_, caption_lab_, price_lab_, whom_lab_, where_lab_;
+  Ref<Label> gold_lab_, fee_lab_, total_lab_, caption_lab_, price_lab_, whom_lab_, where_lab_, holder_lab_;
   Ref<Sprite> bank_logo_;
   Hook<void()> confirmed_;
 };

@@ -14,6 +14,7 @@
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
 #include "shell/windows/window_manager.h"
+#include "store/buy/store_texts.h"
 #include "store/cash/amount_window.h"
 #include "store/cash/cash_ui.h"
 #include "store/cash/receipt_check.h"
@@ -132,6 +133,7 @@ void cashSend2PayerUI::askForPassword(const Order& order) {
 
 void cashSend2PayerUI::cashOutCallback(const Order& order, int code) {
   if (code == 0) tellSuccess(order);
+  else if (code == Store::offline) tellOffline();
   else if (Store::isNoAnswer(code)) tellNoAnswer();
   else if (code == notPossible) alert("error210_msg");
   else if (code == Store2Send2Player::outOfBounds) tellBounds(order.quote.gold);

@@ -9,6 +9,7 @@
 #include "models/store/store.h"
 #include "models/store/store_package.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/written.h"
 #include "shell/media/bgm_manager.h"
@@ -30,7 +31,7 @@ std::string dateKey() { return formatText("lastAutoOpenPackageDate{0}", user().g
 std::string countKey() { return formatText("lastAutoOpenPackageCount{0}", user().gid); }
 
 std::string dealerName(const std::string& code) {
-  const JSON::Value& entry = global().config.storeList_json["StoreDatas"][code];
+  const JSON::Value& entry = Store::listEntry(code);
   return entry.exist() ? inPlayersLanguage(entry[entry.has("packageName") ? "packageName" : "name"]) : code;
 }
 
@@ -207,7 +208,7 @@ void storePackageUI::buyCallback(int error, const JSON& reply) {
   if (error == StorePackage::changed) return alert("changed_msg", [this] { buildCards(centredID()); });
   if (Store::isNoAnswer(error)) return void(WindowManager::Alert(storeTexts().message("noAnswer_msg")));
   if (error != 0) return common().window<BuyUI>("store")->buyErrorMsg(error);
-  if (!reply["url"].exist() || reply["url"].str().empty()) return promptSuccess("buySuccess_msg", [this] { Close(); });
-  global().openWebAddress(reply["url"].str());
+  if (textOf(reply["url"]).empty()) return promptSuccess("buySuccess_msg", [this] { Close(); });
+  global().openWebAddress(textOf(reply["url"]));
   Close();
 }

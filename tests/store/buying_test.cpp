@@ -5,6 +5,7 @@
 #include "engine/device/settings.h"
 #include "models/bank/send.h"
 #include "practice/http_library.h"
+#include "shell/common/records_window.h"
 #include "shell/root/client_config.h"
 #include "shell/root/screens.h"
 #include "shell/widgets/amount_field.h"
@@ -145,6 +146,9 @@ TEST_F(BuyingTest, PaidPurchasesAreHeldUntilEachIsCreditedOnce) {
     EXPECT_EQ(label("wallet_lab"), "29,800");
     EXPECT_EQ(seen("transaction/pickUp"), 4);
   }
+  common().window<RecordsWindow>("user")->OpenPay();
+  await([this] { return shown("channel_lab"); });
+  EXPECT_EQ(label("channel_lab"), "Chips");
 }
 
 TEST_F(BuyingTest, ADeferredPurchaseArrivesWhenItIsApproved) {
@@ -264,13 +268,79 @@ TEST_F(BuyingTest, OnlyARequestThatTheMasterGotCountsAsSent) {
   press("request_btn");
   EXPECT_THAT(practice.seen(route).back().body, HasSubstr(R"("targetGID":"20001","gold":2000000000)"));
   EXPECT_EQ(engine.settings().whole(key), 2000000000);
-  pass(2);
+}
 
-  goldTransfer().transferingList.push_back({.senderGID = "20001"});
-  common().Open("masterBuyGoldUI");
+TEST_F(BuyingTest, TheMastersGoldWaitsUntilThePlayerAcceptsIt) {
+  const TextTable texts = storeTexts("MasterBuyGold");
+  practice.order(R"({"do": "master"})");
+  user().GetProfile(owner, user().gid, "", [](const JSON&) {}, false);
   pass(0.5);
+  const auto open = [&] {
+    common().Open("masterBuyGoldUI");
+    pass(0.5);
+    return message();
+  };
+  open();
+  type("buy_input", "7000");
+  press("request_btn");
+  pass(6);
+  EXPECT_EQ(open(), texts.message("buyWindow_isBuying_msg"));
   EXPECT_FALSE(shown("request_btn"));
-  EXPECT_EQ(message(), storeTexts("MasterBuyGold").message("buyWindow_isBuying_msg"));
+  press("cancel_btn");
+  EXPECT_EQ(message(), texts.message("accepted_msg"));
+  press("ok_btn");
+  EXPECT_EQ(open(), texts.message("waitForMaster_msg"));
+  press("ok_btn");
+  pass(2);
+  EXPECT_EQ(wallet().gold, 57000);
+  EXPECT_EQ(topBar()->goldText(), "57,000");
+}
+
+TEST_F(BuyingTest, OfflineNothingIsSentAndThePlayerIsToldSo) {
+  openPage("QXPay");
+  engine.device().setNetwork(false);
+  press("product_0");
+  EXPECT_EQ(message(), global().system_lan_json["noNetWork_msg"]);
+  EXPECT_EQ(seen(createPayment), 0);
+  EXPECT_FALSE(store().lockServer);
+  engine.device().setNetwork(true);
+}
+
+TEST_F(BuyingTest, WithoutAListOfCountriesACardNamesThePlayersOwn) {
+  global().config.storeList_json["StoreDatas"]["WonderlandPay"].json().Remove("country");
+  openPage("WonderlandPay");
+  press("product_0");
+  EXPECT_EQ(label("country_lab"), "United States");
+  type("cardNO_input", "4000123412341234");
+  for (const char* input : {"cvv_input", "month_input", "year_input", "firstName_input", "lastName_input", "mail_input",
+                            "phone_input", "city_input", "zip_input"}) {
+    type(input, "11");
+  }
+  press("save_btn");
+  press("confirm_btn");
+  EXPECT_EQ(lastOrder()["country"].str(), "US");
+}
+
+TEST_F(BuyingTest, TheStoreOpensWithASignWhileItsServerIsSlow) {
+  practice.order(R"({"do": "late", "route": "transaction/getStores", "seconds": 4})");
+  store().storeIsUpdate = false;
+  openPage("QXPay");
+  EXPECT_TRUE(hub().isShowing() && shown("loading_obj"));
+  EXPECT_FALSE(shown("buyQXPayUI"));
+  hub().Open2Target("Redeem");  // the last wish counts
+  pass(5);
+  EXPECT_TRUE(shown("buyRedeemUI") && !shown("loading_obj"));
+
+  practice.order(R"({"do": "late", "route": "transaction/getStores", "seconds": 4})");
+  store().storeIsUpdate = false;
+  hub().Close();
+  pass(0.5);
+  common().OpenCash();
+  pass(0.5);
+  EXPECT_TRUE(common().window("cash")->isShowing() && shown("loading_obj"));
+  common().window("cash")->Close();
+  pass(5);
+  EXPECT_FALSE(common().window("cash")->isShowing());
 }
 
 TEST_F(BuyingTest, AnAmountRewritesItself) {

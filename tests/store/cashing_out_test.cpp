@@ -2,6 +2,7 @@
 #include "engine/text/label.h"
 #include "models/player/setting.h"
 #include "models/store/click_pay.h"
+#include "models/bank/bank.h"
 #include "models/store/send_to_player.h"
 #include "models/store/vip_cash_out.h"
 #include "shell/root/screens.h"
@@ -120,6 +121,28 @@ TEST_F(CashingOutTest, WithoutOfferedBanksTheTypedOneIsPaid) {
   EXPECT_EQ(lastPayout()["bankCode"].str(), "") << "the code of the bank before would send the money there";
 }
 
+TEST_F(CashingOutTest, ARefusalSaysWhetherGoldOrAllowanceIsLacking) {
+  practice.order(R"({"do": "player", "safe": 30000})");
+  bank().askBalance(owner, {});
+  openTab("bank_tab");
+  for (const auto& [gold, refusal] : {std::pair{30000, "cashOutErr398_msg"}, {60000, "cashOutErr402_msg"}}) {
+    setAmount(gold);
+    press("next_btn");
+    EXPECT_EQ(message(), told(refusal));
+    press("ok_btn");
+  }
+  EXPECT_EQ(seen(createPayout), 0);
+}
+
+TEST_F(CashingOutTest, OfflineNoPayoutIsSent) {
+  openTab("bank_tab");
+  engine.device().setNetwork(false);
+  confirm();
+  EXPECT_EQ(message(), global().system_lan_json["noNetWork_msg"]);
+  EXPECT_EQ(seen(createPayout), 0);
+  engine.device().setNetwork(true);
+}
+
 TEST_F(CashingOutTest, OneClickAloneNeedsNoAllowance) {
   practice.order(R"({"do": "forget"})");
   practice.order(R"({"do": "reply", "route": "transaction/getStores", "sample": "oneClickAlone"})");
@@ -170,6 +193,18 @@ struct SendingTest : CashingOutTest {
     press("checkPWD_btn");
   }
 };
+
+TEST_F(SendingTest, AQuickAmountReadsAsWhatItAdds) {
+  for (const auto& [divisor, text] : {std::pair{10000, "10,000"}, {1000, "10K"}}) {
+    global().config.storeList_json["Send"]["divided"][1] = divisor;
+    openTab("send_tab");
+    press("amount_btn");
+    EXPECT_EQ(label("add_2"), text);
+    press("clear_btn");
+    press("add_2");
+    EXPECT_EQ(shown("gold_input")->get<Input>()->text(), "10,000");
+  }
+}
 
 TEST_F(SendingTest, ARememberedReceiverCostsTodaysFee) {
   engine.settings().set("KX_lastSendTargetID" + user().gid, "17001");

@@ -81,7 +81,7 @@ TEST_F(BindPhoneTest, ComesBackToThePendingCodeAndResendsAtZero) {
 }
 
 TEST_F(BindPhoneTest, OnlyTheRightCodeInItsTimeBindsAndPays) {
-  const double before = user().player_gold;
+  const double before = user().player_gold, chips = user().player_chip;
   const auto enter = [this](const char* code) {
     open();
     input("code_input").setText(code);
@@ -102,6 +102,7 @@ TEST_F(BindPhoneTest, OnlyTheRightCodeInItsTimeBindsAndPays) {
 
   EXPECT_EQ(enter("1234"), texts.message("bindSuccess_msg"));
   EXPECT_EQ(user().player_gold, before + setting().getBindGold());
+  EXPECT_EQ(user().player_chip, chips) << "the answer names only the gold";
   EXPECT_TRUE(successes == 1 && !shown("bubble") && !bindPhoneWindow().isShowing());
   open();
   EXPECT_EQ(readAlert(), texts.message("bindedSuccess_msg"));
@@ -168,7 +169,7 @@ TEST_F(BindAccountTest, ALostAccountStartsTheFormAnewAndTooManyBindingsCloseIt) 
 }
 
 TEST_F(BindAccountTest, TheSamePlayerComesBackAfterACutAndAtTheNextStart) {
-  const std::string gid = user().gid;
+  const std::string gid = user().gid, channel = global().agencyManager.getNowChannelCode();
   const char* password = R"(a"b\c'รหัส\)";
   practice.order(R"({"do": "player", "gold": 777})");
   fill("ada", password, password);
@@ -190,6 +191,7 @@ TEST_F(BindAccountTest, TheSamePlayerComesBackAfterACutAndAtTheNextStart) {
 
   startAgain();
   EXPECT_EQ(std::tuple(user().gid, user().userdata.account, user().player_gold), std::tuple(gid, "ada", 777));
+  EXPECT_EQ(std::tuple(user().userdata.fbid, global().agencyManager.getNowChannelCode()), std::tuple("", channel));
   open();
   EXPECT_TRUE(successes == 2 && !bindAccountWindow().isShowing());
 }

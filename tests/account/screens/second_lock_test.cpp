@@ -112,6 +112,21 @@ TEST_F(SecondLockTest, BelowItsLevelSmsProtectionLeadsAwayAndSendsNothing) {
   EXPECT_EQ(seen(Protocol::Request::applySmsProtection), 0);
 }
 
+TEST_F(SecondLockTest, CodesBySmsBeginWithABoundPhone) {
+  practice.order(R"({"do": "player", "vip": 4})");
+  startAgain();
+  common().Open("secondPwdUI");
+  press("sms_btn");
+  EXPECT_EQ(message(), table("BindPhone").message("noBindPhone"));
+  answerRight();
+  input("phone_input").setText("5551234");
+  press("next_btn");
+  input("code_input").setText("1234");
+  press("bind_btn");
+  press("ok_btn");
+  EXPECT_EQ(message(), choice.message("phoneCheck_msg"));
+}
+
 TEST_F(SecondLockTest, WithSmsProtectionAWrongCodeKeepsTheFormAndAnUnsentOneEndsTheCheck) {
   turnToSms();
   reply("member/sendSmsCode", 103, nullptr);

@@ -53,6 +53,20 @@ TEST_F(SafeTest, AtAMachineTheCreditIsBackAfterEveryMoveAndEveryRefusal) {
   }
 }
 
+TEST_F(SafeTest, TwoPaymentsAtAMachineMoveInOneAfterTheOther) {
+  enterRoom(0);
+  sitDown(2);
+  moves();
+  practice.order(JSON{{"do", "late"}, {"route", Protocol::Request::slotMacBuy}, {"seconds", 1}});
+  practice.order(R"({"do": "transfer", "gold": 700})");
+  practice.order(R"({"do": "transfer", "gold": 500})");
+  pass(0.5);
+  EXPECT_EQ(moves(), "in ");
+  pass(3);
+  EXPECT_EQ(moves(), "in ");
+  expectGold(0, 51200);
+}
+
 TEST_F(SafeTest, ASecondMoveWhileOneRunsIsDropped) {
   practice.order(R"({"do": "late", "route": "transaction/deposit", "seconds": 2})");
   int answers = 0;

@@ -107,6 +107,8 @@ TEST_F(BarCycle, PlaysEachKindOfRoundInItsOrder) {
     EXPECT_TRUE(game->trace.ends_with("IDLE")) << game->trace;
     expectLedgerShown();
   }
+  constexpr int firstSpinStep = 3;
+  EXPECT_EQ(user().checkArchiveData("rookie")[firstSpinStep].i(), 1);
 }
 
 TEST_F(BarCycle, EndsAutoSpinAfterTheTenthOfTenSpins) {
