@@ -2,8 +2,8 @@
 //
 //   common().Open("secondPwdUI");
 //
-// It offers the three; a form takes the place of that choice while a password is typed. The server judges them. For codes
-// by SMS a player without a bound phone is offered to bind one first.
+// It offers the three; a form takes the place of that choice while a password is typed. The server judges them.
+// Without a bound phone the player is offered to bind one before the codes.
 #pragma once
 
 #include "shell/windows/window_base.h"

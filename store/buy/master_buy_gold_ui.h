@@ -1,7 +1,7 @@
 // The common window "masterBuyGoldUI": asks the player's master for gold. It proposes the amount of the last time.
 //
-// What the master then sends is a transfer that the player has to accept. So the window first asks for the open ones; as
-// long as there is one from the master, it offers to accept that instead.
+// What the master then sends is a transfer that the player has to accept. So the window first asks for the open ones,
+// and while there is one from the master it offers to accept that instead.
 #pragma once
 
 #include "models/bank/send.h"
