@@ -1,9 +1,9 @@
 #include "account/greeting/top_bind_tip_ui.h"
 
-#include "engine/text/format.h"
 #include "engine/text/label.h"
 #include "models/player/setting.h"
 #include "models/player/user.h"
+#include "shell/common/written.h"
 
 void topBindTipUI::describe(ClassTable<topBindTipUI>& table) {
   table.base<SharedWindow>().field("value_lab", &topBindTipUI::value_lab_);
@@ -17,6 +17,6 @@ void topBindTipUI::greet(Step, Next next) {
 void topBindTipUI::OpenAni() {
   if (user().is_verify()) return CloseAni();
   if (setting().getBindGold() <= 0) return;
-  value_lab_->setText(formatText("+{0}", setting().getBindGold()));
+  value_lab_->setText("+" + goldText(setting().getBindGold()));
   Open();
 }

@@ -203,6 +203,7 @@ TEST_F(SendingTest, AQuickAmountReadsAsWhatItAdds) {
     press("clear_btn");
     press("add_2");
     EXPECT_EQ(shown("gold_input")->get<Input>()->text(), "10,000");
+    press("take_btn");
   }
 }
 

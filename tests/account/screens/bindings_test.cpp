@@ -4,6 +4,7 @@
 #include "account/screens/forgot_pwd_ui.h"
 #include "engine/device/settings.h"
 #include "session/socket/protocol.h"
+#include "shell/services/agency_manager.h"
 #include "tests/account/screens/forms_test.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "models/bank/bank.h"
 #include "models/bank/gold_mary.h"
+#include "session/socket/protocol.h"
 #include "tests/models/bank/customer.h"
 
 namespace {
