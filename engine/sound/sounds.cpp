@@ -6,6 +6,7 @@
 #include "engine/layouts/content.h"
 #include "engine/layouts/kept_result.h"
 #include "engine/sound/synth.h"
+#include "engine/time/clock.h"
 
 #include <SDL.h>
 #include <SDL_mixer.h>
@@ -20,12 +21,21 @@ struct Sounds::Mixer {
   struct Decoded {
     SoundPtr sound;
     std::unique_ptr<Mix_Chunk, Free> chunk;
+    struct {
+      std::int64_t frame = 0;
+      Voice voice = 0;
+      double volume = 0;
+    } lastStart;
   };
   static constexpr int channels = 64;
+  static constexpr double fadeOut = 0.015;  // seconds: a wave that is cut clicks
 
   std::map<const Sound*, Decoded> decoded;
   std::array<Voice, channels> voices{};  // who has each channel
   std::array<bool, channels> paused{};   // by its source, not by suspension
+  std::array<int, channels> fading{};    // samples that are still to be heard of a channel that has been stopped
+  int width = 2;                         // values a sample: one for each speaker
+  int fadeLength = 1;                    // in samples
   Voice last = 0;
   bool works = false;
 
@@ -42,6 +52,10 @@ struct Sounds::Mixer {
     }
     works = true;
     Mix_AllocateChannels(channels);
+    int rate = 0;
+    Uint16 format = 0;
+    Mix_QuerySpec(&rate, &format, &width);
+    fadeLength = std::max(1, static_cast<int>(rate * fadeOut));
   }
   ~Mixer() {
     if (works) {
@@ -71,6 +85,30 @@ struct Sounds::Mixer {
     return entry.sound.use_count() > 2;
   }
 
+  // Called on the thread of the sound device with what a stopped channel plays next.
+  static void fade(int channel, void* stream, int bytes, void* data) {
+    Mixer& mixer = *static_cast<Mixer*>(data);
+    int& left = mixer.fading[static_cast<std::size_t>(channel)];
+    auto* value = static_cast<Sint16*>(stream);
+    for (const Sint16* end = value + bytes / 2; value != end; left = std::max(left - 1, 0)) {
+      for (int speaker = 0; speaker < mixer.width; ++speaker, ++value) {
+        *value = static_cast<Sint16>(*value * left / mixer.fadeLength);
+      }
+    }
+  }
+
+  void stop(int channel) {
+    voices[static_cast<std::size_t>(channel)] = 0;
+    if (!Mix_Playing(channel) || Mix_Paused(channel)) {  // a paused channel would wait for its end for ever
+      Mix_HaltChannel(channel);
+      return;
+    }
+    fading[static_cast<std::size_t>(channel)] = fadeLength;
+    Mix_RegisterEffect(channel, fade, nullptr, this);
+    Mix_ExpireChannel(channel, 60);
+    if (!Mix_Playing(channel)) Mix_UnregisterAllEffects(channel);  // it has ended by itself meanwhile
+  }
+
   // -1 when the voice has ended or lost its channel.
   int channelOf(Voice voice) const {
     const auto found = voice == 0 ? voices.end() : std::find(voices.begin(), voices.end(), voice);
@@ -96,7 +134,7 @@ SoundPtr Sounds::find(std::string_view name, std::string_view bundle) {
 }
 
 static SoundPtr render(const std::string& name, const DataElement& recipe) {
-  constexpr int synthVersion = 1;  // counts up when the same recipe comes to sound different
+  constexpr int synthVersion = 2;  // counts up when the same recipe comes to sound different
   const std::filesystem::path& cache = engine().pictures().cache();
   std::optional<KeptResult> kept;
   if (!cache.empty()) kept.emplace(cache, recipe, std::to_string(synthVersion), ".wav");
@@ -140,14 +178,23 @@ Sounds::Mixer* Sounds::mixer() {
   return mixer_->works ? mixer_.get() : nullptr;
 }
 
+// Equal sounds that start in one frame are one voice, as loud as the loudest: their waves would only add up.
 Voice Sounds::play(const SoundPtr& sound, double volume, bool loops) {
   Mixer* device = sound->file.empty() ? nullptr : mixer();
   Mix_Chunk* chunk = device ? device->chunk(sound) : nullptr;
-  const int channel = chunk ? Mix_PlayChannel(-1, chunk, loops ? -1 : 0) : -1;
+  if (!chunk) return 0;
+  const std::int64_t frame = engine().clock().frame();
+  auto& last = device->decoded[sound.get()].lastStart;
+  if (!loops && last.frame == frame && device->channelOf(last.voice) >= 0) {
+    if (volume > last.volume) setVolume(last.voice, last.volume = volume);
+    return last.voice;
+  }
+  const int channel = Mix_PlayChannel(-1, chunk, loops ? -1 : 0);
   if (channel < 0) return 0;
   device->voices[static_cast<std::size_t>(channel)] = ++device->last;
   device->paused[static_cast<std::size_t>(channel)] = false;
   setVolume(device->last, volume);
+  if (!loops) last = {frame, device->last, volume};
   return device->last;
 }
 
@@ -172,9 +219,7 @@ void Sounds::resume(Voice voice) {
 
 void Sounds::stop(Voice voice) {
   const int channel = mixer_ ? mixer_->channelOf(voice) : -1;
-  if (channel < 0) return;
-  Mix_HaltChannel(channel);
-  mixer_->voices[static_cast<std::size_t>(channel)] = 0;
+  if (channel >= 0) mixer_->stop(channel);
 }
 
 void Sounds::setSuspended(bool suspended) {

@@ -118,6 +118,14 @@ void addHall(Wave& wave, double strength) {
   }
 }
 
+// A room that still rings at the end would end in a click.
+void fadeEnd(Wave& wave) {
+  const std::size_t length = std::min<std::size_t>(wave.samples.size(), Wave::rate / 100);
+  for (std::size_t left = 0; left < length; ++left) {
+    wave.samples[wave.samples.size() - 1 - left] *= static_cast<float>(left) / static_cast<float>(length);
+  }
+}
+
 }  // namespace
 
 std::optional<double> noteFrequency(std::string_view note) {
@@ -149,6 +157,7 @@ Wave renderSound(const DataElement& recipe) {
   if (recipe.attribute("hall")) addHall(wave, std::clamp(recipe.number("hall"), 0.0, 1.0));
   for (std::size_t i = 0; i < ringing; ++i) wave.samples[i] += wave.samples[samples + i];
   wave.samples.resize(samples);
+  if (!loops) fadeEnd(wave);
   return wave;
 }
 

@@ -16,24 +16,40 @@ struct Instrument {
   std::string_view name;
   double fade = 0;  // of the whole, counted in lengths of the tone
   std::vector<Overtone> overtones;
-  double (*wave)(double turn, std::uint32_t& chance) = nullptr;
+  // At a turn from 0 to 1, of which a sample takes one step.
+  double (*wave)(double turn, double step, std::uint32_t& chance) = nullptr;
 };
 
 namespace {
 
 constexpr double circle = 2 * std::numbers::pi;
 
-double noise(double, std::uint32_t& chance) {
+double noise(double, double, std::uint32_t& chance) {
   chance = chance * 1664525u + 1013904223u;
   return static_cast<double>(chance >> 8) / (1 << 23) - 1;
+}
+
+// Takes the edge off a jump at the beginning of each turn. A bare one has overtones that are too high for the samples:
+// they come back as tones beside the scale.
+double rounding(double turn, double step) {
+  if (turn < step) return -std::pow(1 - turn / step, 2);
+  if (turn > 1 - step) return std::pow(1 - (1 - turn) / step, 2);
+  return 0;
+}
+
+double saw(double turn, double step, std::uint32_t&) { return 2 * turn - 1 - rounding(turn, step); }
+
+double square(double turn, double step, std::uint32_t&) {
+  const double half = turn < 0.5 ? turn + 0.5 : turn - 0.5;
+  return 0.6 * ((turn < 0.5 ? 1 : -1) + rounding(turn, step) - rounding(half, step));
 }
 
 const std::vector<Instrument>& instruments() {
   static const std::vector<Instrument> all{
       {.name = "sine", .overtones = {{1, 1}}},
-      {.name = "triangle", .wave = [](double turn, std::uint32_t&) { return 4 * std::abs(turn - 0.5) - 1; }},
-      {.name = "square", .wave = [](double turn, std::uint32_t&) { return turn < 0.5 ? 0.6 : -0.6; }},
-      {.name = "saw", .wave = [](double turn, std::uint32_t&) { return 2 * turn - 1; }},
+      {.name = "triangle", .wave = [](double turn, double, std::uint32_t&) { return 4 * std::abs(turn - 0.5) - 1; }},
+      {.name = "square", .wave = square},
+      {.name = "saw", .wave = saw},
       {.name = "noise", .wave = noise},
       {.name = "bell", .fade = 3, .overtones = {{1, 0.7}, {2.76, 0.35, 6}, {5.4, 0.2, 12}}},
       {.name = "pluck",
@@ -90,7 +106,7 @@ std::vector<float> Tone::render(int rate) const {
     double step = from / rate, phase = 0, age = 0;
     std::uint32_t chance = 1;
     for (float& sample : samples) {
-      double sum = instrument->wave ? instrument->wave(phase - std::floor(phase), chance) : 0;
+      double sum = instrument->wave ? instrument->wave(phase - std::floor(phase), step, chance) : 0;
       for (const auto& [ratio, loud, fades] : instrument->overtones) {
         sum += loud * std::exp(-fades * age) * std::sin(circle * phase * ratio);
       }

@@ -169,6 +169,7 @@ void SceneLoader::finish() {
   const std::string target = std::exchange(loadingScene_, "");
   status_ = STATE::IDLE;
   bundles().dropSceneBundles();
+  engine().dropUnused();  // the pictures and sounds of the scene that is gone
   announce("SCENELOADER_DONE", target);
   onLoadEnd(end_delay, before_, target);
 }
