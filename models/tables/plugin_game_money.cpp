@@ -8,18 +8,19 @@ namespace {
 
 constexpr int unknownGame = -1, cannotBePlayed = 1;
 
+// What the reply doesn't name stays as it was.
 void takeMoney(const JSON& reply) {
+  const auto take = [](const JSON::Value& told, double& kept) {
+    if (told.exist()) kept = told.d();
+  };
   User& player = user();
-  if (const JSON::Value& wallet = reply["player"]; wallet.exist()) {
-    player.player_gold = wallet["gold"].d();
-    player.player_chip = wallet["chip"].d();
-    player.player_gem = wallet["gem"].d();
-  }
-  if (const JSON::Value& credit = reply["game"]; credit.exist()) {
-    player.mac_gold = credit["gold"].d();
-    player.mac_chip = credit["chip"].d();
-    player.mac_gem = credit["gem"].d();
-  }
+  const JSON::Value &wallet = reply["player"], &credit = reply["game"];
+  take(wallet["gold"], player.player_gold);
+  take(wallet["chip"], player.player_chip);
+  take(wallet["gem"], player.player_gem);
+  take(credit["gold"], player.mac_gold);
+  take(credit["chip"], player.mac_chip);
+  take(credit["gem"], player.mac_gem);
 }
 
 }  // namespace

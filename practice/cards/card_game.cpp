@@ -6,6 +6,7 @@ namespace practice {
 
 CardGame::CardGame(World& world, std::string name, std::string id, Wire ownWire, const CardRules& ownRules)
     : LiveGame(world, std::move(name), std::move(id)), wire(ownWire), rules(ownRules) {
+  idKey = wire.idKey;
   serve(wire.entryGame, [this](Call& call) { return success(lobby(*call.player)); });
   serve(wire.entryTable, &CardGame::entryTable);
   serve(wire.exitTable, &CardGame::exitTable);
@@ -63,7 +64,7 @@ JSON CardGame::bet(Call& call) {
     stakes.push_back(call.body["betInfo"][key].l());
   }
   const int code = own->bet(*call.player, stakes);
-  return envelope(code, {{"player", moneyOf(call.player->ledger.credit)}});
+  return envelope(code, {{"player", goldOf(*call.player)}});
 }
 
 JSON CardGame::finish(Call& call) {
@@ -110,7 +111,7 @@ JSON CardGame::withLastInfo(const JSON& reply, const CardTable& table, const Sea
   };
   if (table.takesBets() && seat.totalBet() > 0) {
     add(table.roundNO, seat.stakes, nullptr);
-  } else if (const auto last = takeLastRound(*seat.player); last && last->tableID == table.setup.id) {
+  } else if (const auto last = lastRound(*seat.player); last && last->tableID == table.setup.id) {
     add(last->roundNO, last->stakes, last->outcome).Add("totalWin", std::reduce(last->wins.begin(), last->wins.end()));
   }
   return reply;

@@ -122,7 +122,7 @@ JSON DiceGame::withOwnRounds(const JSON& reply, DiceTable& table, const Player& 
   const Seat& seat = *table.seatOf(player);
   if (seat.totalBet() > 0) reply.Add("betInfo", ownBet(seat.stakes));
   const bool isOnShow = !table.takesBets() && seat.totalBet() > 0 && table.time() < table.began() + DiceTable::gapTime;
-  if (const auto last = isOnShow ? std::nullopt : takeLastRound(player)) {
+  if (const auto last = isOnShow ? std::nullopt : lastRound(player)) {
     const Throw dice{{last->outcome[0].i(), last->outcome[1].i(), last->outcome[2].i()}};
     reply.Add("lastInfo", lastInfo(*last, dice, std::reduce(last->wins.begin(), last->wins.end())));
   }

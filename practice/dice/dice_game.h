@@ -76,7 +76,7 @@ protected:
   virtual JSON result(const DiceTable& table, const Seat& seat) const = 0;  // "opt"
   virtual JSON ownBet(const Stakes& stakes) const = 0;
   virtual Stakes readBet(const JSON& betInfo) const = 0;
-  virtual JSON betReply(const Seat& seat) const { return {{"player", playerRecord(*seat.player)}}; }
+  virtual JSON betReply(const Seat& seat) const { return {{"player", goldOf(*seat.player)}}; }
   virtual JSON lastInfo(const LastRound& round, const Throw& dice, double totalWin) const = 0;
 
 private:

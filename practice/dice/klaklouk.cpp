@@ -73,7 +73,7 @@ Stakes KlaKlouk::readBet(const JSON& betInfo) const {
 }
 
 JSON KlaKlouk::betReply(const Seat& seat) const {
-  return {{"player", playerRecord(*seat.player)}, {"betted", seat.stakes}};
+  return {{"player", goldOf(*seat.player)}, {"betted", seat.stakes}};
 }
 
 JSON KlaKlouk::lastInfo(const LastRound& round, const Throw& dice, double totalWin) const {

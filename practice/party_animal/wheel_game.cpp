@@ -120,7 +120,7 @@ JSON WheelGame::enterTable(Call& call) {
   WheelTable* wanted = named(call);
   if (const int code = wanted ? sitDown(*call.player, wanted->setup.id) : LiveTable::Full) return envelope(code);
   const JSON reply = wanted->entry(*wanted->seatOf(*call.player));
-  if (const auto last = takeLastRound(*call.player)) {
+  if (const auto last = lastRound(*call.player)) {
     const Seat round{.stakes = last->stakes, .wins = last->wins};
     reply.Add("lastInfo", JSON{{"totalBet", round.totalBet()},
                                {"totalWin", round.totalWin()},
@@ -142,7 +142,7 @@ JSON WheelGame::bet(Call& call) {
   const Seat& seat = *own->seatOf(*call.player);
   return envelope(code, {{"betted", inRows(seat.stakes)},
                          {"totalBetted", seat.totalBet()},
-                         {"player", playerRecord(*call.player)}});
+                         {"player", goldOf(*call.player)}});
 }
 
 void WheelGame::sentAway(Player& player, const JSON& order) {

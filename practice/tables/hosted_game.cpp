@@ -13,6 +13,8 @@ JSON playerRecord(const Player& player) {
   return record;
 }
 
+JSON goldOf(const Player& player) { return {{"gold", player.ledger.credit.gold}}; }
+
 HostedGame::HostedGame(World& world, std::string name, std::string id)
     : Domain(world, std::move(name)), gameID(std::move(id)) {
   world.domain<GameHall>().host(*this);

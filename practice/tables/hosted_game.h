@@ -17,6 +17,8 @@ namespace practice {
 
 // {"gid", "nickname", "vip", "level"} and the money in the game. The money alone is `moneyOf`.
 JSON playerRecord(const Player& player);
+// What a bet has changed: {"gold"}.
+JSON goldOf(const Player& player);
 
 class HostedGame : public Domain {
 public:

@@ -29,8 +29,18 @@ void LiveGame::open() {
 
 void LiveGame::tick() {
   for (const auto& one : tables_) one->runUntil(timestamp());
+  tellNewVips();
   constexpr double margin = 0.001;  // so that no rounding wakes it just before the second
   after(std::floor(now()) + 1 + margin - now(), [this] { tick(); });
+}
+
+// Who buys a level while he is in the game hears of that, and of nothing else.
+void LiveGame::tellNewVips() {
+  for (const Player* visitor : visitors()) {
+    const auto [known, isNew] = vips_.try_emplace(visitor->gid, visitor->vip);
+    const bool hasChanged = std::exchange(known->second, visitor->vip) != visitor->vip;
+    if (!isNew && hasChanged) tell(*visitor, "UPDATEPLAYERINFO", {{idKey, visitor->gid}, {"vip", visitor->vip}});
+  }
 }
 
 JSON LiveGame::clockRefusal(const Call& call, int tolerance) const {
@@ -66,6 +76,7 @@ void LiveGame::standUp(Player& player) {
 void LiveGame::leave(Player& player) {
   standUp(player);
   lastRounds_.erase(player.gid);
+  vips_.erase(player.gid);
 }
 
 void LiveGame::describePlace(const Player& player, const JSON& session) const {
@@ -80,9 +91,9 @@ void LiveGame::tellLobby(const std::string& name, const JSON& body) const {
   }
 }
 
-std::optional<LiveGame::LastRound> LiveGame::takeLastRound(const Player& player) {
-  auto kept = lastRounds_.extract(player.gid);
-  return kept ? std::optional(std::move(kept.mapped())) : std::nullopt;
+std::optional<LiveGame::LastRound> LiveGame::lastRound(const Player& player) const {
+  const auto kept = lastRounds_.find(player.gid);
+  return kept == lastRounds_.end() ? std::nullopt : std::optional(kept->second);
 }
 
 // ---- orders

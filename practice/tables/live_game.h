@@ -43,8 +43,8 @@ public:
   // Pushes to the visitors who sit at no table.
   void tellLobby(const std::string& name, const JSON& body) const;
 
-  // ---- for "lastInfo": the player's last round, once, unless he has reported it as shown
-  std::optional<LastRound> takeLastRound(const Player& player);
+  // ---- for "lastInfo": the player's last round, again and again until he reports it as shown
+  std::optional<LastRound> lastRound(const Player& player) const;
   void reportShown(const Player& player) { lastRounds_.erase(player.gid); }
 
   // The answer 310 with the server's time if the call's "timestamp" is more than that many seconds off; else none.
@@ -62,6 +62,7 @@ protected:
   // How a session record names the player's place.
   int lobbyLocate = 1;
   std::string placeKey = "tableID";
+  std::string idKey = "gid";  // of a player
 
   virtual void addTables() = 0;
   // Makes a table as Table(game, arguments...).
@@ -81,12 +82,14 @@ private:
   LiveTable* find(const std::string& id) const;
   LiveTable* find(const Player& player) const;
   void tick();
+  void tellNewVips();
   std::string takeWish();
   void noteStake(Player& player, std::int64_t stake);
 
   std::vector<std::unique_ptr<LiveTable>> tables_;
   std::map<std::string, LastRound> lastRounds_;  // by gid
   std::deque<std::string> wishes_;
+  std::map<std::string, int> vips_;  // of the visitors, as they know them; by gid
 };
 
 }  // namespace practice

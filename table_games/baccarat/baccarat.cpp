@@ -11,7 +11,6 @@ constexpr CardSettings baccaratSettings{
                .syncRoundInfo = "baccarat.tableHandler.syncRoundInfo"},
     .lastBetKey = "BACCARAT_BETINFO",
     .reportsAtBetting = true,
-    .checkLabelsHaveWords = true,
     .loadingEndsAtGameEntry = true};
 
 const BaccaratReader baccaratReader;

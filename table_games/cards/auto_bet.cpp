@@ -30,12 +30,6 @@ void AutoBet::describe(ClassTable<AutoBet>& table) { table.operation("clickCance
 
 CardScene& AutoBet::scene() const { return CardScene::of(node()); }
 
-void AutoBet::install() {
-  scene().session().becameIdle.add(*this, [this] {
-    if (const auto swapped = std::exchange(waiting_, std::nullopt)) bet(*swapped);
-  });
-}
-
 void AutoBet::load(const std::string& gid) {
   if (std::exchange(gid_, gid) != gid) settings = AutoSettings::read(engine().settings().text(saveKey()));
 }
@@ -49,7 +43,6 @@ void AutoBet::StartAutoEvent() {
 }
 
 void AutoBet::ResetAuto() {
-  waiting_.reset();
   if (std::exchange(isStart_, false)) showState();
 }
 
@@ -64,15 +57,10 @@ bool AutoBet::checkCanAutoNextTime() {
 }
 
 void AutoBet::bet(bool swapped) {
-  const CardSession& session = scene().session();
-  waiting_.reset();
-  if (!scene().round().checkNowCanBet() || session.slip.sentTotal() > 0) return;
-  if (session.state != TableSession::State::Idle) {
-    waiting_ = swapped;
-    return;
-  }
+  const BetSlip& slip = scene().session().slip;
+  if (!scene().round().checkNowCanBet() || slip.sentTotal() > 0) return;
   CardControls& controls = scene().controls();
-  const Bet& last = session.slip.last();
+  const Bet& last = slip.last();
   if (!controls.rebet(swapped ? swappedBet(last) : last) || !controls.confirm()) return ResetAuto();
   if (!checkCanAutoNextTime()) return;
   ++nowCount_;

@@ -34,7 +34,6 @@ public:
 
   AutoSettings settings;  // stored at a start
 
-  void install();
   // Reads the settings, once for a player.
   void load(const std::string& gid);
 
@@ -55,5 +54,4 @@ private:
   std::optional<std::string> gid_;
   bool isStart_ = false;
   int nowCount_ = 0;
-  std::optional<bool> waiting_;  // a bet, swapped or not, that has met another request
 };

@@ -15,6 +15,7 @@ void CardArea::describe(ClassTable<CardArea>& table) {
       .field("normalColour", &CardArea::normalColour_)
       .field("leadingColour", &CardArea::leadingColour_)
       .field("lit", &CardArea::lit_)
+      .field("won", &CardArea::won_)
       .field("own", &CardArea::own_)
       .field("name_lab", &CardArea::name_lab_)
       .field("total_lab", &CardArea::total_lab_)

@@ -17,6 +17,7 @@ public:
   int number() const { return number_; }  // one of `CardAreas`
 
   void setLit(bool isLit);
+  void setWon(bool hasWon) { won_->setShown(hasWon); }
   void showTotal(Amount total, bool leads);
   // `chips` are the table's values, by which stacks are coloured. 0 takes the stack away.
   void showOwn(Amount amount, std::span<const Amount> chips);
@@ -41,7 +42,7 @@ private:
 
   int number_ = 0;
   Colour normalColour_, leadingColour_;
-  Ref<Node> lit_, own_;
+  Ref<Node> lit_, won_, own_;
   Ref<Label> name_lab_, total_lab_, myGold_lab_;
   Ref<ChipStack> stack_, ownWin_;
   std::vector<Ref<ChipStack>> piles_, winPiles_;

@@ -29,7 +29,7 @@ BetRules cardBetRules(int areas) {
   using enum BetRules::Check;
   return {.chipChecks = {AreaMaximum, Exclusion, Gold},
           .wholeChecks = {Gold},
-          .sendChecks = {AreaRange, TotalMinimum, TotalMaximum},
+          .sendChecks = {AreaRange, TotalMinimum, TotalMaximum, Gold},
           .exclusive = std::pair<int, int>(CardAreas::Banker, CardAreas::Player),
           .clamps = true,
           .storedForm = {.write = [](const Bet& bet) { return writeCardBet(bet, CardAreas::Count); },

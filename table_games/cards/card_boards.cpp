@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "table_games/cards/card_scene.h"
+#include "table_games/cards/card_table.h"
 #include "table_games/cards/card_texts.h"
 #include "table_games/kit/table_texts.h"
 
@@ -35,6 +36,7 @@ void WinBoard::openWinBoard() {
   bankerCount_lab_->setText(std::to_string(reader.points(deal_.banker)));
   for (int area = 0; const auto& mark : marks_) mark->setShown(area++ == winner);
   board_->show();
+  scene().table().showWinners(deal_.result);
 }
 
 void WinBoard::stop() {

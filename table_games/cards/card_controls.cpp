@@ -32,7 +32,7 @@ double CardControls::gold() const { return scene().session().player.gold; }
 void CardControls::install() {
   scene().bar().onClickBetBtn = [this](int index) { slip().chooseChip(index); };
   scene().session().onBetRefused = [this](BetSlip::Verdict verdict) { onBetRefused(verdict); };
-  scene().session().onBetCallback = [this](int, const JSON&) { onBetOkEventCallback(); };
+  scene().session().onBetCallback = [this](int code, const JSON& reply) { onBetOkEventCallback(code, reply); };
 }
 
 // ---- building a bet
@@ -92,20 +92,29 @@ void CardControls::onClickCancelBetEvent() {
 bool CardControls::confirm() {
   if (!scene().round().checkNowCanBet() || !scene().session().betTable()) return false;
   scene().setPositionPlaying();
+  scene().round().refreshBar();
   return true;
+}
+
+// What lies there unconfirmed is taken away; a bet that is on its way stays.
+void CardControls::closeBetting() {
+  if (scene().session().recallBet()) scene().restAtTable();
+  onClickCancelBetEvent();
 }
 
 void CardControls::onBetRefused(BetSlip::Verdict verdict) {
   if (verdict.refusal == Refusal::Busy) return;
   const BetLimits& limits = slip().limits();
-  const bool isTooMuch = verdict.refusal == Refusal::AboveTotal;
-  WindowManager::Alert(isTooMuch ? cardTexts().format("betError202_format", limits.maxTotal)
-                                 : cardTexts().format("betError201_format", limits.minTotal));
+  const TextTable texts = cardTexts();
+  WindowManager::Alert(verdict.refusal == Refusal::NoGold       ? texts.message("betError203_msg")
+                       : verdict.refusal == Refusal::AboveTotal ? texts.format("betError202_format", limits.maxTotal)
+                                                                : texts.format("betError201_format", limits.minTotal));
 }
 
-void CardControls::onBetOkEventCallback() {
+void CardControls::onBetOkEventCallback(int code, const JSON& reply) {
+  if (code != 0) return scene().round().refreshBar();  // its round is over
   scene().round().setBetState(CardRound::BetState::HAVEBET);
-  scene().setTopValue(gold());
+  scene().showStakePaid(reply);
 }
 
 void CardControls::restore(const Bet& running) {

@@ -23,7 +23,8 @@ public:
   void onClickBetDouble();
   void onClickBetOkEvent() { confirm(); }
   void onClickCancelBetEvent();
-  // Whether the bet lies on the table; whether it has gone out.
+  void closeBetting();
+  // Whether the bet lies on the table; whether it goes out.
   bool rebet(const Bet& bet);
   bool confirm();
 
@@ -38,7 +39,7 @@ private:
   bool takeWholeBet(BetSlip::Verdict verdict);
   void showPlaced();
   void onBetRefused(BetSlip::Verdict verdict);
-  void onBetOkEventCallback();
+  void onBetOkEventCallback(int code, const JSON& reply);
   void clickAutoBtn();
   void clickLuziBtn();
 

@@ -29,7 +29,6 @@ void CardReveal::describe(ClassTable<CardReveal>& table) {
       .operation("playCardFlapAudio", &CardReveal::playCardFlapAudio)
       .operation("movePlayerCardIn", &CardReveal::movePlayerCardIn)
       .operation("moveBankerCardIn", &CardReveal::moveBankerCardIn)
-      .operation("moveAllCardsOut", &CardReveal::moveAllCardsOut)
       .operation("playCheckTargetOS", &CardReveal::playCheckTargetOS)
       .operation("onPlayTargetOS", &CardReveal::onPlayTargetOS)
       .operation("onPlayNowCount", &CardReveal::onPlayNowCount)
@@ -54,6 +53,7 @@ void CardReveal::stop() {
 // ---- dealing
 
 void CardReveal::playLicensing(int round, Next onlicensingDone) {
+  for (const int side : sides) hand(side).sweep(*discards_);
   burnt_->show();
   play(round == 0 ? "throwSixCards" : "throwOneCard", [this, onlicensingDone] { doLicensing(onlicensingDone); });
 }
@@ -72,11 +72,6 @@ void CardReveal::moveBankerCardIn(int place) { moveCardIn(CardAreas::Banker, pla
 void CardReveal::moveCardIn(int side, int place) {
   playCardFlapAudio();
   hand(side).deal(place, *shoe_);
-}
-
-void CardReveal::moveAllCardsOut() {
-  playCardFlapAudio();
-  for (const int side : sides) hand(side).sweep(*discards_);
 }
 
 // ---- turning

@@ -11,7 +11,7 @@ class CardReveal : public ShowStep {
 public:
   static void describe(ClassTable<CardReveal>& table);
 
-  // Burns cards and deals; `round` counts the shoe's results so far.
+  // Sweeps the last round's cards away, burns some and deals; `round` counts the shoe's results so far.
   void playLicensing(int round, Next onlicensingDone);
   void showCardFace(const CardDeal& deal, Next onCheckingDone);
   // No cards, or those of the deal face down.
@@ -34,7 +34,6 @@ private:
   void moveCardIn(int side, int place);
   void movePlayerCardIn(int place);
   void moveBankerCardIn(int place);
-  void moveAllCardsOut();
 
   void beginTurn();
   void playCheckTargetOS();

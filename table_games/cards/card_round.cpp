@@ -58,6 +58,7 @@ void CardRound::reset() {
 
 void CardRound::setBaccaratState(const CardRecord& record, Source source) {
   if (repeats(record, source)) return;
+  if (source == Source::Sync && isOver(record)) return askLater();
   scene().session().watch.rest();
   const bool isBeforeResult = state_ == State::BET || state_ == State::WAIT_CHECK || state_ == State::GET_CHECK;
   const bool isHeld = state_ == State::BET || state_ == State::GET_CHECK;
@@ -81,6 +82,17 @@ bool CardRound::repeats(const CardRecord& record, Source source) const {
   constexpr State stateOf[] = {State::BET, State::CHECK, State::SHUFFLE};  // by phase
   if (stateOf[static_cast<int>(record.phase)] != state_ || source == Source::Entry) return false;
   return source == Source::Push || record.results() == nowRound_;
+}
+
+// The betting that has just closed here, told once more: the server has no result yet.
+bool CardRound::isOver(const CardRecord& record) const {
+  const bool isKnown = state_ == State::WAIT_CHECK && record.results() == nowRound_;
+  return isKnown && record.phase == Phase::Betting && record.expire <= scene().session().timestamp();
+}
+
+void CardRound::askLater() {
+  RoundWatch& watch = scene().session().watch;
+  watch.expect(scene().session().timestamp() + stateExpireDelay);
 }
 
 // Leaves the table at rest where it shows the cards, with the bar closed.
@@ -132,7 +144,8 @@ bool CardRound::showRecconectMsg(Source source) {
 }
 
 void CardRound::refreshBar() {
-  const bool mayBet = betState_ == BetState::IDLE && scene().session().checkPlayerCanBet();
+  const CardSession& session = scene().session();
+  const bool mayBet = betState_ == BetState::IDLE && session.checkPlayerCanBet() && session.slip.sentTotal() == 0;
   scene().bar().setUsable(mayBet && !scene().autoBet().isStart());
 }
 
@@ -176,7 +189,6 @@ void CardRound::dealCards() {
   setBetState(BetState::LICENSING);
   scene().stopSE();
   scene().playSE(dealSound_);
-  scene().show().cleanTable(false);
   scene().show().playLicensing(nowRound_);
 }
 
@@ -208,7 +220,7 @@ void CardRound::counterStopEvent() {
   lastRound_ = nowRound_;
   if (betState_ == BetState::IDLE) {
     setBetState(BetState::WAIT_CHECK);
-    scene().controls().onClickCancelBetEvent();  // a bet that is on its way stays
+    scene().controls().closeBetting();
   }
   scene().bar().closeView();
   scene().table().setStateLabelSprite(LabelState::EMPTY);
@@ -239,7 +251,7 @@ void CardRound::setStateCheck(Source source) {
   const bool isMissed = source == Source::Entry || showRecconectMsg(source);
   nowRound_ = record_.results();
   if (!isMissed) {
-    scene().controls().onClickCancelBetEvent();
+    scene().controls().closeBetting();
     scene().table().setStateLabelSprite(LabelState::EMPTY);
     return scene().show().performanceCheckCard(record_);
   }
@@ -259,7 +271,7 @@ void CardRound::afterBoardPerformance() {
 }
 
 void CardRound::afterGoldPerformance() {
-  if (betState_ == BetState::HAVEBET && record_.totalWin > 0) return scene().show().showPayData();
+  if (record_.totalWin > 0) return scene().show().showPayData();
   afterTotalWinTweenDone();
   scene().showMoney();
 }
@@ -269,11 +281,9 @@ void CardRound::startRunPayBoardTotalWin() { scene().bar().setTotalWin(record_.t
 void CardRound::afterPayBoardPerformance() {
   constexpr double rollTime = 0.5;
   afterTotalWinTweenDone();
-  TablePlayer& player = scene().session().player;
-  player.gold = std::max(player.gold, record_.money["gold"].d());  // a late reply to the bet told of less
   isTakingWin_ = true;
   scene().playSE(takeLoop_clip_, true);
-  scene().setRunTopGold(player.gold, rollTime, [this] {
+  scene().setRunTopGold(scene().session().player.gold, rollTime, [this] {
     isTakingWin_ = false;
     scene().showMoney();
     scene().stopSE();

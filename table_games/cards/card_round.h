@@ -49,6 +49,8 @@ private:
 
   CardScene& scene() const;
   bool repeats(const CardRecord& record, Source source) const;
+  bool isOver(const CardRecord& record) const;
+  void askLater();
   void stopMotion();
   void clearTable();
   void endPlay();

@@ -36,7 +36,6 @@ void CardScene::install() {
   };
   round().install();
   controls().install();
-  autoBet().install();
 }
 
 BetLimits CardScene::offer() const {
@@ -74,6 +73,14 @@ void CardScene::tableLeft() {
   autoBet().ResetAuto();
   round().reset();
   windows_->closeAllWindow();
+}
+
+void CardScene::vipChanged(bool mayBetNow) {
+  TableScene::vipChanged(mayBetNow);
+  if (!mayBetNow || !isSeated_) return;
+  session().slip.chooseChip(0);
+  bar().reset(session().slip.limits().chips);
+  round().setBetState(round().getBetState());
 }
 
 int CardScene::returnUiOpenCount() const { return windows_->returnTableUiOpenCount(); }
@@ -114,6 +121,9 @@ void CardScene::showOwnBet() {
   bar().setTotalBet(session().slip.total());
 }
 
+// A server may tell of the same round again.
 void CardScene::showLastInfo(const CardLastInfo& lastInfo) {
-  if (lastInfo.totalWin) windows_->window<CardLastRound>()->initData(lastInfo);
+  const std::pair round{session().player.tableID, lastInfo.roundNO};
+  if (!lastInfo.totalWin || std::exchange(toldRound_, round) == round) return;
+  windows_->window<CardLastRound>()->initData(lastInfo);
 }

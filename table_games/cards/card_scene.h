@@ -46,6 +46,7 @@ private:
   void tableEntered(TableSession::Entry entry, const JSON& reply) override;
   void tableLeft() override;
   void synced(int code, const JSON& reply) override;
+  void vipChanged(bool mayBetNow) override;
   int returnUiOpenCount() const override;
 
   void onReceiveBetInfo(const CardTableBets& bets);
@@ -59,5 +60,6 @@ private:
   Ref<CardBetBar> bar_;
   Ref<AutoBet> auto_;
   Ref<TableWindows> windows_;
+  std::pair<std::string, int> toldRound_;  // of the last-round window: table and number
   bool isSeated_ = false;  // from `tableEntered` to `tableLeft`, which on the way home comes before the exit's reply
 };

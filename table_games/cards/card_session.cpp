@@ -30,7 +30,7 @@ JSON CardSession::betBody(const Bet& bet) const {
 
 bool CardSession::betFinish() {
   const JSON round{{"roundNO", cardTable() ? cardTable()->roundNO : -1}};
-  return send({game.routes.betFinish}, game.reportNamesRound ? round : nullptr);
+  return send({.route = game.routes.betFinish, .queues = false}, game.reportNamesRound ? round : nullptr);
 }
 
 // ---- replies
@@ -59,7 +59,8 @@ Bet CardSession::readRunningBet(const JSON& reply) const {
 void CardSession::note(const std::optional<CardRecord>& record) {
   if (!record) return;
   if (cardTable()) cardTable()->roundNO = record->roundNO;
-  player.initAssetData(record->money);
+  if (record->phase == CardRecord::Phase::Result) takeResultMoney(record->money);
+  else player.initAssetData(record->money);
 }
 
 // ---- pushes
@@ -69,7 +70,7 @@ void CardSession::listenEvent() {
   On("ROUNDINFO", [this](const JSON& push) { takeRound(push); });
   On("TABLESTATUS", [this](const JSON& push) { takeTableStatus(push); });
   On("LEAVETABLE", [this](const JSON&) { takeLeaveTable({}); });
-  On("UPDATEPLAYERINFO", [this](const JSON& push) { player.initInfoData(push); });
+  On("UPDATEPLAYERINFO", [this](const JSON& push) { takePlayerInfo(push); });
 }
 
 void CardSession::takeBets(const JSON& push) {

@@ -14,7 +14,6 @@ struct CardSettings {
   const char* lastBetKey;               // in the settings store
   bool reportsAtBetting = false;        // each betting record brings a finish report, too
   bool reportNamesRound = false;
-  bool checkLabelsHaveWords = false;    // else a side's cards are turned under a blank plate
   bool loadingEndsAtGameEntry = false;  // else when the first view stands
   bool tieTakesSides = false;           // on a tie the stakes of both sides leave and come back; else they stay
   bool labelShowsAnyWin = false;        // else the label of the player's chips shows only a win above the stake

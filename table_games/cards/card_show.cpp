@@ -32,7 +32,10 @@ void CardShow::performanceCheckCard(const CardRecord& result) {
 }
 
 void CardShow::startGoldPerformance() {
-  chipShow_->startGoldPerformance(result_, [this] { onGoldPerformanceDone(); });
+  chipShow_->startGoldPerformance(result_, [this] {
+    scene().table().showWinners({});
+    onGoldPerformanceDone();
+  });
 }
 
 void CardShow::showPayData() {
@@ -44,6 +47,7 @@ void CardShow::stop() {
   winBoard_->stop();
   chipShow_->stop();
   payBoard_->stop();
+  scene().table().showWinners({});
 }
 
 // ---- cards

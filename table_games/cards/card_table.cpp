@@ -31,6 +31,10 @@ void CardTable::setAreasLit(bool isLit) {
   for (const auto& area : areas_) area->setLit(isLit);
 }
 
+void CardTable::showWinners(const CardResult& result) {
+  for (const auto& area : areas_) area->setWon(result.wins(area->number()));
+}
+
 void CardTable::initTopBetInfo(const CardTableBets& bets) {
   const Amount banker = bets.at(CardAreas::Banker).total, player = bets.at(CardAreas::Player).total;
   for (const auto& area : areas_) {
@@ -58,7 +62,6 @@ void CardTable::setStateLabelSprite(LabelState state) {
 std::string CardTable::wordsOf(LabelState state) const {
   const TextTable texts = cardTexts();
   const auto ofSide = [&](const char* format, int side) { return texts.format(format, cardAreaName(node(), side)); };
-  const bool checkHasWords = CardScene::of(node()).session().game.checkLabelsHaveWords;
   switch (state) {
     case LabelState::EMPTY: break;
     case LabelState::BET: return texts.message("stateBet");
@@ -66,8 +69,8 @@ std::string CardTable::wordsOf(LabelState state) const {
     case LabelState::WAIT_NEXT_ROUND: return texts.message("stateWaitNextRound");
     case LabelState::WAIT_SHUFFLE: return texts.message("stateWaitShuffle");
     case LabelState::WAIT_END: return texts.message("stateWaitEnd");
-    case LabelState::PLAYER_CHECK: return checkHasWords ? ofSide("check_format", CardAreas::Player) : "";
-    case LabelState::BANKER_CHECK: return checkHasWords ? ofSide("check_format", CardAreas::Banker) : "";
+    case LabelState::PLAYER_CHECK: return ofSide("check_format", CardAreas::Player);
+    case LabelState::BANKER_CHECK: return ofSide("check_format", CardAreas::Banker);
     case LabelState::PLAYER_THIRD: return ofSide("third_format", CardAreas::Player);
     case LabelState::BANKER_THIRD: return ofSide("third_format", CardAreas::Banker);
   }

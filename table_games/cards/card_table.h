@@ -27,6 +27,7 @@ public:
   void reset(int curPlayer);
   void setCurPlayerCount(int count);
   void setAreasLit(bool isLit);
+  void showWinners(const CardResult& result);  // an empty one has none
 
   // The totals of all players; that of the side which has more is marked.
   void initTopBetInfo(const CardTableBets& bets);

@@ -1,6 +1,7 @@
 #include "table_games/cards/card_windows.h"
 
 #include "engine/text/label.h"
+#include "engine/widgets/grid.h"
 #include "table_games/cards/card_hand.h"
 #include "table_games/cards/card_scene.h"
 #include "table_games/cards/card_texts.h"
@@ -8,9 +9,13 @@
 
 namespace {
 
+void write(const Node& row, const std::string& name, const std::string& value) {
+  row.find("name_lab")->get<Label>()->setText(name);
+  row.find("value_lab")->get<Label>()->setText(value);
+}
+
 void showAmount(const Node& row, int area, Amount amount) {
-  row.find("name_lab")->get<Label>()->setText(cardAreaName(row, area));
-  row.find("value_lab")->get<Label>()->setText(tableMoney(static_cast<double>(amount)));
+  write(row, cardAreaName(row, area), tableMoney(static_cast<double>(amount)));
 }
 
 }  // namespace
@@ -18,14 +23,30 @@ void showAmount(const Node& row, int area, Amount amount) {
 // ---- limits
 
 void CardLimits::describe(ClassTable<CardLimits>& table) {
-  table.field("bankerLimit", &CardLimits::bankerLimit_).field("tieLimit", &CardLimits::tieLimit_);
+  table.field("rows", &CardLimits::rows_).field("grid", &CardLimits::grid_);
 }
 
 void CardLimits::shown() {
+  constexpr std::pair<int, int> couples[] = {{CardAreas::Player, CardAreas::Banker},
+                                             {CardAreas::Tie, CardAreas::Tie},
+                                             {CardAreas::PlayerPairs, CardAreas::BankerPairs}};
   const std::vector<BetLimits::Range> ranges = CardScene::of(node()).offer().areas;
-  const auto most = [&](std::size_t area) { return area < ranges.size() ? ranges[area].max : 0; };
-  showAmount(*bankerLimit_, CardAreas::Banker, most(CardAreas::Banker));
-  showAmount(*tieLimit_, CardAreas::Tie, most(CardAreas::Tie));
+  std::size_t used = 0;
+  const auto add = [&](const std::string& name, const BetLimits::Range& range) {
+    write(*rows_.at(used), name, cardTexts().format("betRange_format", range.min, range.max));
+    rows_[used++]->show();
+  };
+  for (const auto& row : rows_) row->hide();
+  for (const auto& [one, other] : couples) {
+    if (std::max(one, other) >= std::ssize(ranges)) continue;
+    const BetLimits::Range& first = ranges[static_cast<std::size_t>(one)];
+    const BetLimits::Range& second = ranges[static_cast<std::size_t>(other)];
+    const std::string name = cardAreaName(node(), one), otherName = cardAreaName(node(), other);
+    const bool isShared = one != other && first == second;
+    add(isShared ? name + " / " + otherName : name, first);
+    if (one != other && !isShared) add(otherName, second);
+  }
+  grid_->layOut();
 }
 
 // ---- info

@@ -5,17 +5,20 @@
 #include "table_games/cards/card_record.h"
 
 class CardHand;
+class Grid;
 class Label;
 
-// The player's upper limits on the banker and on the tie, written whenever it comes into view. It is the content of
-// the bet-limit window, and a page of baccarat's info.
+// The least and the most that the player may bet on each area, written whenever it comes into view. The two sides share
+// a row if they have the same limits, and so do the two pairs. It is the content of the bet-limit window, and a page of
+// baccarat's info.
 class CardLimits : public Component {
 public:
   static void describe(ClassTable<CardLimits>& table);
   void shown() override;
 
 private:
-  Ref<Node> bankerLimit_, tieLimit_;
+  std::vector<Ref<Node>> rows_;  // one for each area
+  Ref<Grid> grid_;
 };
 
 // Rules, odds and limits, on pages. The top bar's buttons are off while it is open.

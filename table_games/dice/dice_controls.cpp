@@ -55,27 +55,33 @@ void DiceControls::install(TableScene& scene, DiceSession& session, ChipPayout& 
   chips.board().clickPayAreaEvent = [this](int area) { clickPayAreaEvent(area); };
   betCoinUI_->onClickBetCoin = [this](int index) { slip().chooseChip(index); };
   bar().on("start_btn", [this] {
-    if (!session_->betTable()) bar().release();
+    if (!sendBet()) bar().release();
   });
   bar().on("clean_btn", [this] { onCleanTable(); });
   bar().on("lastBet_btn", [this] { take(slip().repeat(session_->player.gold)); });
   bar().on("double_btn", [this] { take(slip().doubleUp(session_->player.gold)); });
   bar().on("auto_btn", [this] { onOpenAuto(); });
   bar().on("stopAuto_btn", [this] { onStopAuto(); });
-  session.onBetCallback = [this](int, const JSON& reply) { onBetCallback(reply); };
+  session.onBetCallback = [this](int code, const JSON& reply) { onBetCallback(code, reply); };
   session.onBetRefused = [this](BetSlip::Verdict verdict) { onBetRefused(verdict); };
   session.onPlayerCount = [this](int count) { setPlayerCount(count); };
-  session.becameIdle.add(*this, [this] {
-    if (autoWaits_) sendAutoBet();
-  });
 }
 
 // ---- the course of a round
 
 void DiceControls::enterTable() {
   endRound();
-  if (!session_->checkPlayerCanBet()) return;
+  if (session_->checkPlayerCanBet()) offerChips();
+}
+
+void DiceControls::offerChips() {
   if (!betCoinUI_->Init(slip().limits().chips, slip().chosenChip())) session_->onShowErrorMsg("the chips don't fit");
+}
+
+void DiceControls::admit() {
+  offerChips();
+  if (isOpen_) setTableBetState();
+  else lockAreas();
 }
 
 void DiceControls::beginRound() {
@@ -93,7 +99,10 @@ void DiceControls::openBetting() {
 
 void DiceControls::setTableBetState() {
   if (!session_->checkPlayerCanBet()) return;
-  if (slip().acceptedTotal() > 0) return onBetDone();
+  if (slip().acceptedTotal() > 0) {
+    scene_->showMoney();
+    return onBetDone();
+  }
   if (bar().isAuto()) return onOpenAuto();
   chips_->board().resetArea(true);
   stateUI().setBetState(StateLabels::Bet::Open);
@@ -103,7 +112,8 @@ void DiceControls::setTableBetState() {
 
 // Chips that were never sent leave the board, so that nobody takes them for a bet.
 void DiceControls::closeBetting() {
-  takesBets_ = isOpen_ = autoWaits_ = false;
+  takesBets_ = isOpen_ = false;
+  if (session_->recallBet()) forgetBet();
   slip().clear();
   showSlip();
   lockAreas();
@@ -117,7 +127,7 @@ void DiceControls::lockAreas() {
 }
 
 void DiceControls::endRound() {
-  takesBets_ = isOpen_ = autoWaits_ = false;
+  takesBets_ = isOpen_ = false;
   lockAreas();
   if (session_->checkPlayerCanBet()) bar().setState(CLOSE);
   totalBet_lab_->setText(formatNumber(0, orTableFormat(totalBetFormat_)));
@@ -128,12 +138,6 @@ void DiceControls::leaveTable() {
   endRound();
   bar().setAuto(false);
   bar().release();
-}
-
-void DiceControls::loadBet(const Bet& accepted) {
-  const Bet waiting = slip().placed();
-  slip().load(accepted);
-  if (autoWaits_ && !hasBet()) slip().place(waiting, session_->player.gold);
 }
 
 void DiceControls::showLoadedBet() {
@@ -170,11 +174,27 @@ void DiceControls::onCleanTable() {
 
 // ---- sending them
 
-void DiceControls::onBetCallback(const JSON& reply) {
+bool DiceControls::sendBet() {
+  const bool isSent = session_->betTable();
+  if (isSent) scene_->setPositionPlaying();
+  return isSent;
+}
+
+// Its round is over, or it has never gone out. There may be a new one already.
+void DiceControls::forgetBet() {
+  if (hasBet()) return;
+  bar().release();
+  if (!bar().isAuto()) scene_->setPositionTable();
+}
+
+// It may come when the dice are open already, or later.
+void DiceControls::onBetCallback(int code, const JSON& reply) {
+  if (code != 0) return forgetBet();
   session_->readAcceptedBet(reply);
   bar().release();
   showSlip();
-  onBetDone();
+  scene_->showStakePaid(reply);
+  if (takesBets_) onBetDone();
 }
 
 void DiceControls::onBetRefused(BetSlip::Verdict verdict) {
@@ -184,9 +204,7 @@ void DiceControls::onBetRefused(BetSlip::Verdict verdict) {
 }
 
 void DiceControls::onBetDone() {
-  autoWaits_ = false;
   scene_->setPositionPlaying();
-  scene_->showMoney();
   stateUI().setBetState(StateLabels::Bet::Placed);
   lockAreas();
 }
@@ -201,17 +219,12 @@ void DiceControls::onOpenAuto() {
     if (!take(slip().repeat(session_->player.gold))) return onStopAuto();
   }
   stateUI().setBetState(StateLabels::Bet::Placed);
-  sendAutoBet();
-}
-
-void DiceControls::sendAutoBet() {
-  autoWaits_ = session_->state == TableSession::State::Loading;
-  if (!autoWaits_) session_->betTable();
+  sendBet();
 }
 
 void DiceControls::onStopAuto() {
   bar().setAuto(false);
-  autoWaits_ = false;
+  session_->recallBet();
   if (!takesBets_ || hasBet()) return;
   scene_->setPositionTable();
   setTableBetState();

@@ -24,15 +24,14 @@ public:
 
   // ---- the course of a visit and of a round
   void enterTable();
+  void admit();       // he may bet from now on
   void beginRound();  // with the slip as it stands
   void openBetting();
   void closeBetting();
   void endRound();
   void leaveTable();
 
-  // The server's record of the player's bet replaces what the slip holds.
-  void loadBet(const Bet& accepted);
-  // Shows that, if it is still the time to bet.
+  // The slip has the server's record of the bet. Shows that, if it is still the time to bet.
   void showLoadedBet();
 
   void showTotalWin(double win);
@@ -44,17 +43,19 @@ public:
 private:
   BetSlip& slip() const { return session_->slip; }
   bool hasBet() const { return slip().acceptedTotal() + slip().sentTotal() > 0; }
+  void offerChips();
   void setTableBetState();
   void lockAreas();
   void showSlip();
   void clickPayAreaEvent(int area);
   bool take(BetSlip::Verdict verdict);
   void onCleanTable();
-  void onBetCallback(const JSON& reply);
+  bool sendBet();
+  void forgetBet();
+  void onBetCallback(int code, const JSON& reply);
   void onBetRefused(BetSlip::Verdict verdict);
   void onBetDone();
   void onOpenAuto();
-  void sendAutoBet();
   void onStopAuto();
 
   Ref<ButtonBar> bottomBtnUI_;
@@ -70,5 +71,4 @@ private:
   Ref<ChipPayout> chips_;
   bool takesBets_ = false;  // from the beginning of a round until its betting is closed
   bool isOpen_ = false;     // the part of that in which the countdown shows
-  bool autoWaits_ = false;  // for the session to be free
 };

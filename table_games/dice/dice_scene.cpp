@@ -15,21 +15,26 @@ void DiceScene::describe(ClassTable<DiceScene>& table) {
 void DiceScene::install() {
   tableManager->install(*this, session());
   tableManager->onStateShowLastInfo = [this] { uiManager->window<LastRoundWindow>()->showIfNew(); };
+  tableManager->onBettingBegins = [this] { uiManager->window<LastRoundWindow>()->bettingBegins(); };
   tableManager->onClickHistoryBtn = [this](const JSON& record) { uiManager->window<HistoryWindow>()->open(record); };
   ButtonBar& bar = tableManager->controls().bar();
   bar.on("info_btn", [this] { tableInfoUI_->Open(); });
   bar.on("history_btn", [this] { onClickHistory(); });
 }
 
+void DiceScene::vipChanged(bool mayBetNow) {
+  TableScene::vipChanged(mayBetNow);
+  if (mayBetNow) tableManager->controls().admit();
+}
+
 int DiceScene::returnUiOpenCount() const { return uiManager->returnTableUiOpenCount(); }
 
 void DiceScene::onClickHistory() {
   ButtonBar& bar = tableManager->controls().bar();
-  const bool isSent = session().getHistory([this, &bar](const JSON& reply) {
+  session().getHistory([this, &bar](const JSON& reply) {
     uiManager->window<HistoryWindow>()->open(reply);
     bar.release();
   });
-  if (!isSent) bar.release();
 }
 
 void DiceScene::setLastInfo(const JSON& reply) {
@@ -51,9 +56,12 @@ void DiceScene::synced(int, const JSON& reply) {
   const JSON& record = reply["roundInfo"].json();
   if (!record) return;
   if (session().checkPlayerCanBet()) {
-    tableManager->controls().loadBet(session().readRunningBet(reply));
-    setPlayerState(session().slip.acceptedTotal() > 0 ? Playing : AtTable);
-    session().player.initAssetData(record["opt"]["player"].json());
+    session().slip.load(session().readRunningBet(reply));
+    const BetSlip& slip = session().slip;
+    setPlayerState(slip.acceptedTotal() + slip.sentTotal() > 0 ? Playing : AtTable);
+    const JSON& money = record["opt"]["player"].json();
+    if (record["state"].i() == 1) session().takeResultMoney(money);
+    else session().player.initAssetData(money);
     if (takesLastInfo()) setLastInfo(reply);
   }
   tableManager->onReceiveRoundInfo(DiceTable::Source::Sync, record);

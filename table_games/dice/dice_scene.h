@@ -19,6 +19,7 @@ protected:
   void tableEntered(TableSession::Entry entry, const JSON& reply) override;
   void tableLeft() override;
   void synced(int code, const JSON& reply) override;
+  void vipChanged(bool mayBetNow) override;
   int returnUiOpenCount() const override;
 
   // Asked once for each sync: whether its "lastInfo" counts.

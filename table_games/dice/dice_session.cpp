@@ -57,7 +57,7 @@ void DiceSession::listenEvent() {
   On(wire.leaveTablePush, [this](const JSON& payload) { takeLeaveTable(payload); });
   On("UPDATEPLAYERINFO", [this](const JSON& payload) {
     takePlayerCount(payload);
-    player.initInfoData(payload);
+    takePlayerInfo(payload);
   });
 }
 
@@ -72,5 +72,6 @@ bool DiceSession::getHistory(std::function<void(const JSON&)> next) {
 void DiceSession::performanceFinish() {
   Row row = tableRow("performanceFinish");
   row.passes = {TooLate};
+  row.queues = false;
   send(row, {{"roundNO", watch.round()}});
 }

@@ -57,7 +57,7 @@ void DiceTable::install(TableScene& ownScene, DiceSession& ownSession) {
 void DiceTable::wireMachine() {
   RoundMachine& machine = machine_.emplace(session->clock, session->watch);
   machine.onReceiveRoundInfo = [this](const JSON& record) {
-    if (record["state"].i() == 1) session->player.initAssetData(readResult(record).money);
+    if (record["state"].i() == 1) session->takeResultMoney(readResult(record).money);
   };
   machine.onWaitBet = [this](Source source, const JSON& record) { onWaitBet(source, record); };
   machine.onSetCounterLab = [this](int seconds) { counter_->setCounterLab(seconds); };
@@ -123,7 +123,10 @@ void DiceTable::onWaitBet(Source source, const JSON& record) {
   payCoinManager_->initBetData(record[session->wire.tableBetKey].json());
   counter_->setCounterMaxValue(record["countdownTime"].i());
 
-  if (source == Source::Push) return modelManager->playShakeAni();
+  if (source == Source::Push) {
+    onBettingBegins();
+    return modelManager->playShakeAni();
+  }
   modelManager->setDiceToCountView();
   if (!hasBet && machine_->returnCountDown() < 1) machine_->counterTimeIsUp(true);
 }

@@ -17,6 +17,7 @@ using Bet = std::vector<Stake>;  // at most one stake for an area; an amount may
 struct BetLimits {
   struct Range {
     Amount min = 0, max = 0;
+    bool operator==(const Range&) const = default;
   };
   std::vector<Amount> chips;  // the values on offer
   std::vector<Range> areas;   // by number, from 0 on

@@ -160,6 +160,10 @@ void BetSlip::withdraw(const Bet& sent) {
   }
 }
 
+void BetSlip::recall() {
+  for (Area& area : areas_) area.placed += std::exchange(area.sent, 0);
+}
+
 void BetSlip::load(const Bet& record) {
   set(&Area::accepted, record);
   if (!rules_.addsUp) clear();
@@ -167,8 +171,8 @@ void BetSlip::load(const Bet& record) {
 
 void BetSlip::newRound() {
   if (rules_.addsUp && acceptedTotal() > 0) store(accepted());
-  set(&Area::accepted, {});
-  clear();
+  for (Area& area : areas_) area = {area.number};
+  ++roundsOver_;
 }
 
 // ---- the amounts

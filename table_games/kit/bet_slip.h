@@ -49,7 +49,7 @@ public:
   enum class Refusal {
     None,
     Nothing,  // no chip is chosen, no such area, nothing to repeat or to double
-    Busy,     // a bet is on its way
+    Busy,     // the one bet of the round is on its way or has been accepted
     Excluded,
     AboveArea,
     BelowArea,
@@ -88,13 +88,15 @@ public:
 
   // ---- what the session does
   Verdict checkSend(double gold) const;
-  Bet send();                     // what is placed is now on its way; the copy is to go into the request
-  void accept(const Bet& sent);   // the server has taken that copy
+  Bet send();                      // what is placed is now on its way; the copy is to go into the request
+  void accept(const Bet& sent);    // the server has taken that copy
   void withdraw(const Bet& sent);  // it has not
+  void recall();                   // nothing has gone out: it is only placed again
   // The server's record of this round's bet is what is accepted. With one bet a round it also ends what is placed.
   void load(const Bet& accepted);
-  // Forgets what was placed and accepted in the round that is over.
+  // Forgets all amounts of the round that is over. What was on its way then is neither accepted nor withdrawn later.
   void newRound();
+  int roundsOver() const { return roundsOver_; }
 
   // ---- Each has all areas that were ever used, in the order of their first use, also those that hold nothing now.
   Bet placed() const { return bet(&Area::placed); }
@@ -116,7 +118,7 @@ private:
   };
 
   bool exists(int area) const;
-  bool isBusy() const { return !rules_.addsUp && sentTotal() > 0; }
+  bool isBusy() const { return !rules_.addsUp && sentTotal() + acceptedTotal() > 0; }
   Area& use(int area);
   Bet bet(Amount Area::*hand) const;
   void set(Amount Area::*hand, const Bet& bet);
@@ -130,6 +132,7 @@ private:
   BetLimits limits_;
   std::vector<Area> areas_;  // in the order of their first use
   int chip_ = 0;
+  int roundsOver_ = 0;
   Bet last_;
   std::string key_;
 };

@@ -2,19 +2,30 @@
 
 #include <cmath>
 
+namespace {
+
+void take(const JSON::Value& told, int& kept) {
+  if (told.exist()) kept = told.i();
+}
+void take(const JSON::Value& told, double& kept) {
+  if (told.exist()) kept = told.d();
+}
+
+}  // namespace
+
 void TablePlayer::initInfoData(const JSON& record) {
   const JSON::Value& id = record[record.has("uid") ? "uid" : "gid"];
   if (!id.exist() || (!gid.empty() && id.str() != gid)) return;
   gid = id.str();
-  vip = record["vip"].i();
-  level = record["level"].i();
+  take(record["vip"], vip);
+  take(record["level"], level);
   initAssetData(record.has("player") ? record["player"].json() : record);
 }
 
 void TablePlayer::initAssetData(const JSON& money) {
-  if (!money["gold"].exist()) return;
-  gold = money["gold"].d();
-  chip = money["chip"].d();
-  gem = std::trunc(money["gem"].d());
-  onAssetUpdate(money);
+  take(money["gold"], gold);
+  take(money["chip"], chip);
+  take(money["gem"], gem);
+  gem = std::trunc(gem);
+  if (money["gold"].exist() || money["chip"].exist() || money["gem"].exist()) onAssetUpdate(money);
 }

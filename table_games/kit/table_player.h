@@ -7,10 +7,10 @@
 #include "session/json/json.h"
 
 struct TablePlayer {
-  // Reads "gid" or "uid", "vip" and "level", and the money from "player" or from the record itself. A record without an
-  // id, or with somebody else's, changes nothing.
+  // Reads "gid" or "uid", "vip" and "level", and the money from "player" or from the record itself. What is missing
+  // stays as it was; a record without an id, or with somebody else's, changes nothing.
   void initInfoData(const JSON& record);
-  // Reads "gold", "chip" and the whole part of "gem". A record without "gold" changes nothing.
+  // Reads "gold", "chip" and the whole part of "gem", as far as they are there.
   void initAssetData(const JSON& money);
   Hook<void(const JSON& money)> onAssetUpdate;
 

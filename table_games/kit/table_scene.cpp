@@ -51,6 +51,7 @@ void TableScene::wire() {
   };
   session.onReceiveTableStatus = [this](const TableInfo& table) { tableStatusChanged(table); };
   session.onCheckNowStateCallBack = [this](int code, const JSON& reply) { synced(code, reply); };
+  session.onVipChanged = [this](bool mayBetNow) { vipChanged(mayBetNow); };
   session.player.onAssetUpdate = [this](const JSON& money) { onAssetUpdate(money); };
   pluginGame().onUpdateGameAsset.add(session, [this](const JSON& money) { manager->player.initAssetData(money); });
   if (lobbyManager) lobbyManager->onClickItem = [this](const std::string& tableID) { tableTapped(tableID); };
@@ -96,12 +97,18 @@ void TableScene::entryTable(const std::string& tableID) {
   if (isEntering_ || isLeaving() || manager->player.isAtTable()) return;
   isEntering_ = true;
   if (!ways.waitsAtEntry) return sendEntry(tableID);
-  entryLoadingAction_ = WindowManager::Loading(tableTexts().message("entryTableLoading_msg"));
+  showEntryBox();
   after(0.3, [this, tableID] { sendEntry(tableID); });
 }
 
 void TableScene::sendEntry(const std::string& tableID) {
+  const bool hasToWait = manager->state == TableSession::State::Loading && !entryLoadingAction_;
   if (!manager->entryTable(Entry::FromLobby, tableID)) endEntry();
+  else if (hasToWait) showEntryBox();
+}
+
+void TableScene::showEntryBox() {
+  entryLoadingAction_ = WindowManager::Loading(tableTexts().message("entryTableLoading_msg"));
 }
 
 void TableScene::endEntry() {
@@ -111,7 +118,10 @@ void TableScene::endEntry() {
 
 void TableScene::takeEntry(Entry entry, int code, const JSON& data) {
   endEntry();
-  if (code != 0) return TableLobby::alertRefusal(code, data);
+  if (code != 0) {
+    if (entry == Entry::Again) showLobby();  // the server has given his seat away
+    return TableLobby::alertRefusal(code, data);
+  }
   if (ways.tableIsRoomType) pluginGame().local_room_type = manager->player.tableID;
   common().SetTargetPluginGameForValueFormat();
   setPlayerState(manager->slip.acceptedTotal() > 0 ? Playing : AtTable);
@@ -120,8 +130,20 @@ void TableScene::takeEntry(Entry entry, int code, const JSON& data) {
   tableEntered(entry, data);
 }
 
+void TableScene::vipChanged(bool /*mayBetNow*/) {
+  if (lobbyManager) lobbyManager->fill(manager->tables);
+}
+
+// Asks until it goes out. It leaves the round's own deadline alone.
 void TableScene::focusChanged(bool hasFocus) {
-  if (hasFocus && manager) manager->sync();
+  returning_.cancel();
+  if (!hasFocus || !manager) return;
+  returning_ = every(0, [this] { return manager->isClosed() || !manager->player.isAtTable() || manager->sync(); });
+}
+
+void TableScene::showStakePaid(const JSON& betReply) {
+  const JSON::Value& gold = betReply["player"]["gold"];
+  if (gold.exist()) setTopValue(gold.d());
 }
 
 // ---- away from it, and out of the game
@@ -142,10 +164,24 @@ void TableScene::onTableClickBackEvent(const Leave& next) {
 }
 
 void TableScene::onTableClickHomeEvent(const Leave& next) {
-  if (!manager->exitTableByHomeBTN()) return stay(next);
+  if (!manager->exitTableByHomeBTN()) {
+    stay(next);
+    pressHomeWhenFree();
+    return;
+  }
   beginLeaving(next);
   manager->watch.stop();
   tableLeft();
+}
+
+// By then he may be in the list, where home is another matter.
+void TableScene::pressHomeWhenFree() {
+  goingHome_.cancel();
+  goingHome_ = every(0, [this] {
+    const bool isFree = manager->state == TableSession::State::Idle;
+    if (isFree) global().navigation.HomeEvent();
+    return isFree || manager->isClosed();
+  });
 }
 
 void TableScene::onLobbyClickBackEvent(const Leave& next) {

@@ -21,10 +21,12 @@ public:
 
   // The player has chosen a table.
   void entryTable(const std::string& tableID);
-  // The player wants back to the list of tables. False if the session is busy.
+  // The player wants back to the list of tables. False if he isn't at one.
   bool exitTable();
   // Writes the money of the session's player to the top bar, whatever the position.
   void showMoney();
+  // The stake leaves the top bar. If the round's result was quicker than this reply, its win stays hidden.
+  void showStakePaid(const JSON& betReply);
 
   void focusChanged(bool hasFocus) override;
 
@@ -56,6 +58,8 @@ protected:
   // Position, list, view, music and money.
   virtual void showLobby();
   virtual void tableStatusChanged(const TableInfo& table);
+  // His VIP level. At a table that he has only watched, he may bet from now on; the slip has the limits.
+  virtual void vipChanged(bool mayBetNow);
 
   int returnUiOpenCount() const override { return 0; }
   void connectToServer(const std::string& host, int port, const std::string& token) override;
@@ -73,7 +77,9 @@ private:
   void wire();
   void takeEntry(TableSession::Entry entry, int code, const JSON& data);
   void sendEntry(const std::string& tableID);
+  void showEntryBox();
   void endEntry();
+  void pressHomeWhenFree();
   void leaveTable();
   void showView(bool isTable);
 
@@ -81,4 +87,5 @@ private:
   SoundPtr lobbyBGM_, tableBGM_;
   bool isEntering_ = false;
   std::function<void()> entryLoadingAction_;  // closes the loading box
+  Call returning_, goingHome_;
 };

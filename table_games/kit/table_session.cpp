@@ -5,20 +5,42 @@
 #include "engine/text/format.h"
 
 TableSession::TableSession(Settings own) : tables(own.makeTable), slip(own.betRules), settings(std::move(own)) {
+  settings.entryTable.passes.insert(settings.entryTable.passes.end(), {TableFull, BelowEntryLimits});
   settings.syncRoundInfo.passes.push_back(ClockIsOff);
+  settings.syncRoundInfo.queues = false;
   watch.onOverdue = [this] { return sync(); };
 }
 
 bool TableSession::send(const Row& row, const JSON& body, Completion next) {
   if (!admits(row)) return false;
-  if (row.takes) state = State::Loading;
+  const std::string request = row.route + row.asker + body.ToString();
+  if (row.waits && state == State::Loading) {
+    if (request == open_) return true;  // pressed twice
+    const auto isOlderWish = [&](const Queued& one) { return one.row.route == row.route && one.row.asker == row.asker; };
+    std::erase_if(queue_, isOlderWish);
+    queue_.push_back({row, body, std::move(next)});
+    return true;
+  }
+
+  if (row.takes) {
+    state = State::Loading;
+    open_ = request;
+  }
   const auto visit = player.isAtTable() ? std::optional(visit_) : std::nullopt;
   Request(row.route, body, [this, row, visit, next = std::move(next)](int code, const JSON& reply) {
     if (row.frees) state = State::Idle;
     if (!visit || *visit == visit_) answer(row, code, reply, next);
-    if (row.frees && state == State::Idle) becameIdle();
+    sendQueued();
   });
   return true;
+}
+
+void TableSession::sendQueued() {
+  while (state == State::Idle && !queue_.empty()) {
+    const Queued next = queue_.front();
+    queue_.erase(queue_.begin());
+    send(next.row, next.body, next.next);
+  }
 }
 
 void TableSession::answer(const Row& row, int code, const JSON& reply, const Completion& next) {
@@ -68,24 +90,32 @@ int TableSession::checkEntryTableRule(const std::string& tableID) const {
 
 bool TableSession::entryTable(Entry entry, const std::string& tableID) {
   if (const int refusal = entry == Entry::FromLobby ? checkEntryTableRule(tableID) : 0) {
-    const TableInfo* wanted = tables.getTableInfo(tableID);
-    const JSON limits{{"limitVIP", wanted ? wanted->limitEntryVIP : 0}, {"limitGold", wanted ? wanted->limitGold : 0}};
-    onEntryTableCallback(entry, refusal, limits);
+    onEntryTableCallback(entry, refusal, entryLimits(tableID));
     return false;
   }
   return send(settings.entryTable, entryBody(tableID), [this, entry, tableID](int code, const JSON& reply) {
     if (code == 0) sitDown(tableID, reply);
-    onEntryTableCallback(entry, code, reply);
+    onEntryTableCallback(entry, code, code == 0 ? reply : entryLimits(tableID));
   });
+}
+
+JSON TableSession::entryLimits(const std::string& tableID) const {
+  const TableInfo* wanted = tables.getTableInfo(tableID);
+  return {{"limitVIP", wanted ? wanted->limitEntryVIP : 0}, {"limitGold", wanted ? wanted->limitGold : 0}};
 }
 
 JSON TableSession::entryBody(const std::string& tableID) const {
   return {{"tableID", tableID}, {"timestamp", timestamp()}};
 }
 
-void TableSession::sitDown(const std::string& tableID, const JSON& reply) {
+void TableSession::changePlace() {
   ++visit_;
+  queue_.clear();
   watch.stop();
+}
+
+void TableSession::sitDown(const std::string& tableID, const JSON& reply) {
+  changePlace();
   player.tableID = tableID;
   slip.setLimits({});
   loadTable(reply);
@@ -94,9 +124,22 @@ void TableSession::sitDown(const std::string& tableID, const JSON& reply) {
 void TableSession::loadTable(const JSON& reply) {
   player.initAssetData(reply["player"].json());
   readEntry(reply);
+  takeLimits();
+  slip.load(readRunningBet(reply));
+}
+
+void TableSession::takeLimits() {
   const BetLimits* limits = table() ? table()->limitsFor(player.vip) : nullptr;
   slip.renewLimits(limits ? *limits : BetLimits{});
-  slip.load(readRunningBet(reply));
+}
+
+void TableSession::takePlayerInfo(const JSON& payload) {
+  const int vip = player.vip;
+  player.initInfoData(payload);
+  if (player.vip == vip) return;
+  const bool hasOnlyWatched = player.isAtTable() && !checkPlayerCanBet();
+  if (hasOnlyWatched) takeLimits();
+  onVipChanged(hasOnlyWatched && checkPlayerCanBet());
 }
 
 // ---- away from it
@@ -109,7 +152,9 @@ bool TableSession::exitTable() {
 }
 
 bool TableSession::exitTableByHomeBTN() {
-  const bool isSent = send(settings.exitTable, exitBody(), [this](int, const JSON& reply) {
+  Row row = settings.exitTable;
+  row.queues = false;
+  const bool isSent = send(row, exitBody(), [this](int, const JSON& reply) {
     standUp(reply);
     state = State::Loading;  // for good: nothing follows the end of the session
     startDisconnectGame();
@@ -125,8 +170,7 @@ void TableSession::takeLeaveTable(const JSON& payload) {
 }
 
 void TableSession::standUp(const JSON& reply) {
-  ++visit_;
-  watch.stop();
+  changePlace();
   slip.setLimits({});
   player.tableID.clear();
   player.initAssetData(readExitMoney(reply));
@@ -145,12 +189,27 @@ bool TableSession::betTable(bool now) {
   }
   onResetIdleTime();
   const Bet sent = slip.send();
-  return send(row, betBody(sent), [this, sent](int code, const JSON& reply) {
-    if (code == 0) slip.accept(sent);
-    else slip.withdraw(sent);
-    player.initAssetData(reply["player"].json());
-    onBetCallback(code, reply);
+  const int round = slip.roundsOver(), results = results_;
+  row.asker = std::to_string(round);  // the same bet as in the round before is another
+  return send(row, betBody(sent), [=, this](int code, const JSON& reply) {
+    const bool isInTime = round == slip.roundsOver();
+    if (isInTime && code == 0) slip.accept(sent);
+    else if (isInTime) slip.withdraw(sent);
+    if (results == results_) player.initAssetData(reply["player"].json());
+    onBetCallback(isInTime ? code : TooLate, reply);
   });
+}
+
+bool TableSession::recallBet() {
+  const auto waits = [this](const Queued& one) { return one.row.route == settings.betTable.route; };
+  if (std::erase_if(queue_, waits) == 0) return false;
+  slip.recall();
+  return true;
+}
+
+void TableSession::takeResultMoney(const JSON& money) {
+  player.initAssetData(money);
+  if (money["gold"].exist()) ++results_;
 }
 
 bool TableSession::syncRoundInfo(bool syncNow) {
@@ -161,6 +220,7 @@ bool TableSession::syncRoundInfo(bool syncNow) {
   lastSyncTime = timestamp();
   return send(row, syncBody(), [this](int code, const JSON& reply) {
     if (code == 0) {
+      lastSyncTime = timestamp();  // the sync after a reconnect is left out where it would ask the same again
       readSync(reply);
     } else if (code == ClockIsOff && reply["timestamp"].exist()) {
       clock.setSeconds(reply["timestamp"].l());

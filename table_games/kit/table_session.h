@@ -1,9 +1,10 @@
 // The session of a live table: its models, and the requests that all such games make.
 //
-// One request is on its way at a time; the flag `state` says so. A request that meets the flag is dropped, and its
-// function returns false: the caller then frees what it has locked. Each reply goes into the models first and to a hook
-// afterwards. A code that the request's row does not let pass ends the session (`onShowErrorMsg`). The reply to what
-// was asked at a table is dropped once the player has left that table.
+// One request is on its way at a time; the flag `state` says so. What the player asks meanwhile waits its turn: of each
+// route the last wish counts, and all end when he sits down or stands up. A request that does not queue is dropped
+// instead, and its function returns false. Each reply goes into the models first and to a hook afterwards. A code that
+// the request's row does not let pass ends the session (`onShowErrorMsg`). The reply to what was asked at a table is
+// dropped once the player has left that table.
 //
 // A game gives its `Settings`, subscribes its pushes in `listenEvent`, writes its bet, and overrides the bodies and
 // readers that differ. Requests of its own go through `send`. tests/table_games/coin_toss/ is a whole small game.
@@ -25,10 +26,12 @@ public:
   struct Row {
     std::string route;
     std::vector<int> passes;  // codes besides 0 that reach the caller
-    bool waits = true;        // is dropped while the flag is set
+    bool waits = true;        // for the flag to be free
+    bool queues = true;       // else it is dropped while the flag is set
     bool takes = true;        // sets it
     bool frees = true;        // its reply clears it
     bool passesAll = false;
+    std::string asker;        // where several ask the same, each has a wish of its own
   };
   struct Settings {
     Row entryGame, entryTable, exitTable, betTable, syncRoundInfo;
@@ -57,9 +60,11 @@ public:
   bool entryTable(Entry entry, const std::string& tableID);
   int checkEntryTableRule(const std::string& tableID) const;  // 0, 304 or 101
   bool exitTable();
-  bool exitTableByHomeBTN();  // and then ends the session
+  bool exitTableByHomeBTN();  // and then ends the session; this one does not queue
   // Sends what is placed on the slip; a refusal of the slip goes to `onBetRefused`. `now` ignores the flag.
   bool betTable(bool now = false);
+  // Betting has closed: takes back a bet that still waits its turn. False if there is none.
+  bool recallBet();
   bool syncRoundInfo(bool syncNow);  // at a table only; `syncNow` ignores flag and throttle
   bool sync() { return syncRoundInfo(settings.forcesSyncs); }
 
@@ -79,11 +84,14 @@ public:
   Hook<void(const TableInfo& table)> onReceiveTableStatus;
   Hook<void(int code, const JSON& reply)> onCheckNowStateCallBack;  // a sync's: 0 or 310
   Hook<void()> onResetIdleTime;
-  Hook<void(int code, const JSON& reply)> onBetCallback;  // 0, or a code that passes: then the chips are off the slip
+  // 0, or a code that passes: then the chips are off the slip. Once the round is over, any reply comes as `TooLate`.
+  Hook<void(int code, const JSON& reply)> onBetCallback;
   Hook<void(BetSlip::Verdict verdict)> onBetRefused;
+  // The player's VIP level, and whether he may now bet at the table where he has only watched.
+  Hook<void(bool mayBetNow)> onVipChanged;
 
-  // The flag has been freed, and the reply that freed it has been dealt with: for what waits its turn.
-  Event<> becameIdle;
+  // The money after a round's payout. A reply to a bet that comes later tells of less, and is not believed.
+  void takeResultMoney(const JSON& money);
 
 protected:
   explicit TableSession(Settings settings);
@@ -109,6 +117,7 @@ protected:
   // ---- for `listenEvent`
   void takeTableStatus(const JSON& payload);  // of the table "tableID"; one that is unknown is not handed on
   void takeLeaveTable(const JSON& payload);   // the player is sent away; read like the reply to an exit
+  void takePlayerInfo(const JSON& payload);   // his level and money
 
   void loadTable(const JSON& reply);  // money, limits and the running bet of an entry's reply
   void standUp(const JSON& reply);  // takes the money and the table list, if they are there
@@ -116,10 +125,23 @@ protected:
   std::int64_t lastSyncTime = 0;
 
 private:
-  bool admits(const Row& row) const { return !isClosed() && !(row.waits && state == State::Loading); }
-  void answer(const Row& row, int code, const JSON& reply, const Completion& next);
-  void sitDown(const std::string& tableID, const JSON& reply);
+  struct Queued {
+    Row row;
+    JSON body = nullptr;
+    Completion next;
+  };
 
+  bool admits(const Row& row) const { return !isClosed() && (!row.waits || row.queues || state == State::Idle); }
+  void sendQueued();
+  void answer(const Row& row, int code, const JSON& reply, const Completion& next);
+  JSON entryLimits(const std::string& tableID) const;
+  void sitDown(const std::string& tableID, const JSON& reply);
+  void changePlace();
+  void takeLimits();
+
+  std::vector<Queued> queue_;
+  std::string open_;  // the request that has set the flag, as text
   int visit_ = 0;  // counts sitting down and standing up, so that late replies are known
+  int results_ = 0;  // counts those that have brought money
   bool isGoingHome_ = false;
 };

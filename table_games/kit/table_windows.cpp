@@ -1,12 +1,17 @@
 #include "table_games/kit/table_windows.h"
 
 void LastRoundWindow::InitData(const JSON& lastInfo) {
+  const std::string money = lastInfo["totalBet"].str() + lastInfo["betInfo"].ToString() + lastInfo["totalWin"].str();
+  if (money == shown_) return;
+  held_ = money;
   fill(lastInfo);
   haveNewLastInfoData_ = true;
 }
 
 void LastRoundWindow::showIfNew() {
-  if (std::exchange(haveNewLastInfoData_, false)) Open();
+  if (!std::exchange(haveNewLastInfoData_, false)) return;
+  shown_ = held_;
+  Open();
 }
 
 int TableWindows::returnTableUiOpenCount() const {

@@ -7,11 +7,13 @@
 #include "session/json/json.h"
 #include "shell/windows/window_base.h"
 
-// Tells of a round that the player has not seen to its end. It is filled when the summary comes, and shown once.
+// Tells of a round that the player has not seen to its end. It is filled when the summary comes, and shown once: a
+// server may repeat the summary until the next betting phase.
 class LastRoundWindow : public WindowBase {
 public:
   void InitData(const JSON& lastInfo);
   void cleanLastInfo() { haveNewLastInfoData_ = false; }
+  void bettingBegins() { shown_.clear(); }
   // Opens it if it holds a summary that has not been shown.
   void showIfNew();
 
@@ -20,6 +22,7 @@ protected:
 
 private:
   bool haveNewLastInfoData_ = false;
+  std::string held_, shown_;  // bet and win of the summary that it holds, and of the one last shown
 };
 
 class TableWindows : public Component {

@@ -130,8 +130,10 @@ bool Scene::returnHaveWindow() const {
 // ---- the top bar
 
 void Scene::setTopValue(double gold, double chip, double gem) {
-  user().mac_gold = gold;
-  topUI().setGold(gold);
+  if (gold >= 0) {
+    user().mac_gold = gold;
+    topUI().setGold(gold);
+  }
   if (chip >= 0) {
     user().mac_chip = chip;
     topUI().setChip(chip);
@@ -151,8 +153,9 @@ void Scene::setRunTopCihp(double end, double time, std::function<void()> next) {
 }
 
 void Scene::onAssetUpdate(const JSON& money) {
-  if (global().navigation.state != NOWSTATE::PLUGINGAME_IDLE || !money["gold"].exist()) return;
-  setTopValue(money["gold"].d(), money["chip"].d(), money["gem"].i());
+  if (global().navigation.state != NOWSTATE::PLUGINGAME_IDLE) return;
+  const auto told = [&](const char* kind) { return money[kind].exist() ? money[kind].d() : -1; };
+  setTopValue(told("gold"), told("chip"), std::trunc(told("gem")));
 }
 
 void Scene::setTopBtnEnable(bool open) { topUI().SetTopBtnEnable(open, open); }

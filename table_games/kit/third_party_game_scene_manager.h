@@ -43,11 +43,11 @@ public:
   bool returnHaveWindow() const;
 
   // ---- the top bar
-  // Also the player's money in the game. Chips or gems below 0 stay as they are.
+  // Also the player's money in the game. An amount below 0 stays as it is.
   void setTopValue(double gold, double chip = -1, double gem = -1);
   void setRunTopGold(double end, double time, std::function<void()> next = {});
   void setRunTopCihp(double end, double time, std::function<void()> next = {});
-  // Shows "gold", "chip" and "gem" of the record, but not while playing: that would give the result away.
+  // Shows what the record has of "gold", "chip" and "gem", but not while playing: that would give the result away.
   void onAssetUpdate(const JSON& money);
   void setTopBtnEnable(bool open);
   void reCheckTopEvent();

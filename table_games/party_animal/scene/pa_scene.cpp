@@ -108,6 +108,8 @@ void Scene::synced(int code, const JSON& reply) {
   tableManager_->initTableData(reply);
 }
 
+void Scene::vipChanged(bool) { lobbyUI_->InitRooms(session().roomIDs_list, session().player.vip); }
+
 void Scene::tableLeft() {
   tableManager_->leave();
   windows().closeAllWindow();

@@ -24,6 +24,7 @@ protected:
   void tableEntered(TableSession::Entry entry, const JSON& reply) override;
   void tableLeft() override;
   void synced(int code, const JSON& reply) override;
+  void vipChanged(bool mayBetNow) override;
 
   int returnUiOpenCount() const override;
   void onLobbyClickBackEvent(const Leave& next) override;

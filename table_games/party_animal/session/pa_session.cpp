@@ -57,7 +57,7 @@ TableSession::Settings wheelSettings() {
   using enum BetRules::Check;
   return {.entryTable = {tableRoute("entryTable")},
           .exitTable = {tableRoute("exitTable")},
-          .betTable = {tableRoute("bet"), {TableSession::TooLate}},
+          .betTable = {.route = tableRoute("bet"), .passes = {TableSession::TooLate}, .queues = false},
           .syncRoundInfo = {tableRoute("entryTable")},
           .makeTable = [] { return std::make_unique<paTableInfo>(); },
           .betRules = {.chipChecks = {Exclusion, AreaRange, TotalMaximum, Gold},
@@ -72,13 +72,6 @@ TableSession::Settings wheelSettings() {
 }  // namespace
 
 PartyAnimal::PartyAnimal() : TableSession(wheelSettings()) {}
-
-void PartyAnimal::created() {
-  becameIdle.add(*this, [this] {
-    if (auto cancelled = std::exchange(waitingCancel_, {})) cancelBetted(std::move(cancelled));
-    askNext();
-  });
-}
 
 void PartyAnimal::listenEvent() {
   On("BETINFO", [this](const JSON& data) { tables.update(player.tableID, data); });
@@ -96,7 +89,7 @@ void PartyAnimal::listenEvent() {
     KickedTableAct();
   });
   On("LEAVETABLE", [this](const JSON& data) { takeLeaveTable(data); });
-  On("UPDATEPLAYERINFO", [this](const JSON& data) { player.initInfoData(data); });
+  On("UPDATEPLAYERINFO", [this](const JSON& data) { takePlayerInfo(data); });
   On("PARTY_STATE", [this](const JSON& data) {
     if (player.isAtTable()) onPartyState(data);
   });
@@ -171,11 +164,7 @@ JSON PartyAnimal::betBody(const Bet& bet) const { return {{"bets", entriesOf(bet
 
 void PartyAnimal::cancelBetted(std::function<void()> cancelled) {
   if (slip.total() == 0) return;
-  if (state == State::Loading) {
-    waitingCancel_ = std::move(cancelled);
-    return;
-  }
-  const Row row{.route = tableRoute("cancelBetted"), .waits = false, .takes = false, .frees = false, .passesAll = true};
+  const Row row{.route = tableRoute("cancelBetted"), .takes = false, .frees = false, .passesAll = true};
   send(row, JSON(), [=, this](int code, const JSON& reply) {
     if (code != 0) return;
     slip.clear();
@@ -194,22 +183,12 @@ void PartyAnimal::ShowOver() { Notify(tableRoute("performanceFinished"), JSON())
 
 // ---- histories
 
-void PartyAnimal::getHistories(History kind, const std::string& tableID, Take next) {
-  askWhenFree(kind, tableRoute("getHistories"), tableID, std::move(next));
+void PartyAnimal::getHistories(const std::string& asker, const std::string& tableID, Take next) {
+  send({.route = tableRoute("getHistories"), .asker = asker}, entryBody(tableID),
+       [next](int, const JSON& reply) { next(reply); });
 }
 
 void PartyAnimal::getPlayerTableHistory(Take next) {
-  askWhenFree(History::OfWindow, tableRoute("getPlayerTableHistories"), player.tableID, std::move(next));
-}
-
-void PartyAnimal::askWhenFree(History kind, const std::string& route, const std::string& tableID, Take next) {
-  wishes_[kind] = [=, this, from = player.tableID] {
-    const bool isStale = from != player.tableID;
-    return isStale || send({route}, entryBody(tableID), [next](int, const JSON& reply) { next(reply); });
-  };
-  askNext();
-}
-
-void PartyAnimal::askNext() {
-  std::erase_if(wishes_, [](const auto& wish) { return wish.second(); });
+  send({tableRoute("getPlayerTableHistories")}, entryBody(player.tableID),
+       [next](int, const JSON& reply) { next(reply); });
 }

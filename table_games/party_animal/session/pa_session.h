@@ -4,8 +4,6 @@
 #include "table_games/kit/table_session.h"
 #include "table_games/party_animal/session/area_grid.h"
 
-#include <map>
-
 class PartyAnimal : public TableSession {
 public:
   using Take = std::function<void(const JSON& reply)>;
@@ -27,16 +25,14 @@ public:
   bool exitRoom();
 
   // ---- at a table
-  // Waits for the reply that is open: that to a bet, coming later, would bring the bets back.
+  // It waits for the reply that is open: that to a bet, coming later, would bring the bets back.
   void cancelBetted(std::function<void()> cancelled);
   void changeSeat(int seatNO);
   void ShowOver();
   // The gold of the server's last word, less what is placed or on its way.
   double freeGold() const { return player.gold - static_cast<double>(slip.placedTotal() + slip.sentTotal()); }
 
-  // Histories wait for their turn while the session is busy; of each kind the last wish counts.
-  enum class History { OfLobby, OfStrip, OfWindow };
-  void getHistories(History kind, const std::string& tableID, Take next);
+  void getHistories(const std::string& asker, const std::string& tableID, Take next);
   void getPlayerTableHistory(Take next);
 
   // ---- pushes
@@ -48,8 +44,6 @@ public:
   // The server's record of the player's bets.
   void loadBets(const JSON::Value& grid);
 
-  void created() override;
-
 protected:
   void listenEvent() override;
   JSON entryBody(const std::string& tableID) const override;
@@ -58,11 +52,4 @@ protected:
   void readEntry(const JSON& reply) override;
   Bet readRunningBet(const JSON& reply) const override;
   void readSync(const JSON& reply) override { reload(reply); }
-
-private:
-  void askWhenFree(History kind, const std::string& route, const std::string& tableID, Take next);
-  void askNext();
-
-  std::map<History, std::function<bool()>> wishes_;
-  std::function<void()> waitingCancel_;
 };

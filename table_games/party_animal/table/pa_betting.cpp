@@ -44,7 +44,8 @@ void paBetting::install(partyAnimalSceneManager& scene) {
   bottomBtnUI_->on("disAuto_btn", [this] { setAuto(false); });
   session().onBetCallback = [this](int code, const JSON& reply) {
     if (code == 0 && reply.has("betted")) session().loadBets(reply["betted"]);
-    if (needUpdateBet_ || isOpen_ || code != 0) showBets();
+    if (needUpdateBet_ || isOpen_) showBets();
+    else if (code != 0) showStakes();  // the money waits for the end of the show
   };
   session().onBetRefused = [this](BetSlip::Verdict verdict) {
     if (verdict.refusal == Refusal::BelowTotal) return;
@@ -170,10 +171,15 @@ void paBetting::moneyNoEnough() {
 
 // ---- what is seen
 
-void paBetting::showBets() {
+void paBetting::showStakes() {
   const BetSlip& slip = session().slip;
   payTableUI_->showOwn(slip);
   totalBet_lab_->setText(tableMoney(static_cast<double>(slip.total())));
+}
+
+void paBetting::showBets() {
+  const BetSlip& slip = session().slip;
+  showStakes();
   scene_->setPlayerState(slip.total() > 0 || isAuto_ ? TableScene::Playing : TableScene::AtTable);
   scene_->setTopValue(session().freeGold(), session().player.chip, session().player.gem);
   playerUI_->OnChangeAsset(session().freeGold());

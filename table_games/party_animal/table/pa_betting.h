@@ -49,6 +49,7 @@ private:
   void send();
   void tell(BetSlip::Verdict verdict, bool ofChip);
   void moneyNoEnough();
+  void showStakes();
   void showControls();
 
   Ref<partyAnimalSceneManager> scene_;

@@ -161,8 +161,7 @@ void Table::leave() {
 }
 
 void Table::GetHistory() {
-  session().getHistories(PartyAnimal::History::OfStrip, session().player.tableID,
-                         [this](const JSON& reply) { history_->InitHistory(reply); });
+  session().getHistories("strip", session().player.tableID, [this](const JSON& reply) { history_->InitHistory(reply); });
 }
 
 // ---- betting
@@ -176,6 +175,7 @@ void Table::onReceiveInfo(const JSON& record) {
 
 void Table::beginRound(const JSON& record) {
   justFromEntry_ = false;
+  scene_->windows().window<LastRoundWindow>()->bettingBegins();
   reset(true);
   keepData_ = record;
   GetHistory();
@@ -224,8 +224,8 @@ void Table::takeResult(const JSON& record) {
   if (stateManager_->state() == RoundMachine::State::SHOW && !keepData_) return;
   OnSetBetting();
   betting_->dropUnsent();
-  session().player.initAssetData(record["opt"]["player"].json());
-  session().player.initAssetData(ownPartOf(record));
+  session().takeResultMoney(record["opt"]["player"].json());
+  session().takeResultMoney(ownPartOf(record));
   waiting_.cancel();
   if (justFromEntry_) return scene_->showMoney();
   const double cardStays = stopCardUntil_ - engine().clock().realTime();

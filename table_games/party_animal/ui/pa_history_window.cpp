@@ -76,7 +76,7 @@ void History::showPage(int page) {
   };
   PartyAnimal& session = scene_->session();
   if (page == OwnRounds) session.getPlayerTableHistory(take);
-  else session.getHistories(PartyAnimal::History::OfWindow, session.player.tableID, take);
+  else session.getHistories("window" + std::to_string(page), session.player.tableID, take);
 }
 
 void History::fill(int page, const JSON::Value& list) {

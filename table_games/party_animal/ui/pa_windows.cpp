@@ -36,7 +36,7 @@ void Info::showTable(int number) {
   prevBtn_->setShown(number > 0);
   nextBtn_->setShown(number + 1 < session.tablesInRoom);
   getTableInfoCallback(nullptr);
-  session.getHistories(PartyAnimal::History::OfLobby, std::to_string(number), [this, number](const JSON& reply) {
+  session.getHistories("lobby", std::to_string(number), [this, number](const JSON& reply) {
     if (number == targetIDX_) getTableInfoCallback(reply);
   });
 }

@@ -54,7 +54,7 @@ struct LiveTableTest : testing::Test {
   JSON login;
 };
 
-TEST_F(LiveTableTest, TakesBetsUntilTheDrawAndKeepsTheRoundOnce) {
+TEST_F(LiveTableTest, TakesBetsUntilTheDrawAndKeepsTheRoundUntilItIsShown) {
   sitDownAtANewRound();
   service->order(R"({"do": "next", "gameID": "8900", "outcome": "tails"})");
   passUntil(Phase::Closing);
@@ -71,8 +71,11 @@ TEST_F(LiveTableTest, TakesBetsUntilTheDrawAndKeepsTheRoundOnce) {
   EXPECT_EQ(table().bet(*player, {10, 0}), LiveTable::TooLate);
   game().standUp(*player);
   EXPECT_EQ(gold(), 50090);
-  EXPECT_THAT(game().takeLastRound(*player).value().wins, testing::ElementsAre(0, 200));
-  EXPECT_FALSE(game().takeLastRound(*player));
+  for (int asked = 0; asked < 2; ++asked) {
+    EXPECT_THAT(game().lastRound(*player).value().wins, testing::ElementsAre(0, 200));
+  }
+  game().reportShown(*player);
+  EXPECT_FALSE(game().lastRound(*player));
 }
 
 TEST_F(LiveTableTest, AStakeThatWasNeverDrawnComesBack) {

@@ -4,6 +4,7 @@
 
 #include "engine/widgets/touch_area.h"
 #include "table_games/kit/table_scene.h"
+#include "table_games/kit/table_texts.h"
 #include "table_games/kit/table_windows.h"
 #include "tests/support/live_game_test.h"
 
@@ -15,28 +16,31 @@ struct Game {
   const char* openSign;                     // shown while chips are taken
   const char* winning;                      // an outcome that pays the bet
   double roundTime;                         // in seconds, roughly
-  const char *betRoute, *syncRoute, *roundPush;
+  const char *betRoute, *syncRoute, *roundPush, *entryRoute;
 };
 void PrintTo(const Game& game, std::ostream* out) { *out << game.name; }
 
 const Game games[] = {
     {"baccarat", "8000", {"table_A"}, {"chip_2", "player_area", "confirm_btn"}, "chips", "player", 53,
-     "baccarat.tableHandler.bet", "baccarat.tableHandler.syncRoundInfo", "ROUNDINFO"},
+     "baccarat.tableHandler.bet", "baccarat.tableHandler.syncRoundInfo", "ROUNDINFO", "baccarat.tableHandler.entry"},
     {"sicbo", "8001", {"table_1", "enter_btn"}, {"chip_2", "area_0", "start_btn"}, "betOpen", "1 2 4", 46,
-     "sicBo.tableHandler.bet", "sicBo.tableHandler.syncRoundInfo", "ROUNDINFO"},
+     "sicBo.tableHandler.bet", "sicBo.tableHandler.syncRoundInfo", "ROUNDINFO", "sicBo.tableHandler.entry"},
     {"dragonTiger", "8002", {"table_A"}, {"chip_2", "player_area", "confirm_btn"}, "chips", "player", 40,
-     "dragonTiger.tableHandler.bet", "dragonTiger.tableHandler.syncRoundInfo", "ROUNDINFO"},
+     "dragonTiger.tableHandler.bet", "dragonTiger.tableHandler.syncRoundInfo", "ROUNDINFO",
+     "dragonTiger.tableHandler.entryTable"},
     {"partyAnimal", "8003", {"partyRoom_0", "table_0/enter_btn"}, {"chip_2", "area_0"}, "betOpen", "plain 0 0", 51,
-     "ririvaRuzov.tableHandler.bet", "ririvaRuzov.tableHandler.entryTable", "PARTY_STATE"},
+     "ririvaRuzov.tableHandler.bet", "ririvaRuzov.tableHandler.entryTable", "PARTY_STATE",
+     "ririvaRuzov.tableHandler.entryTable"},
     {"klaklouk", "8005", {"table_1"}, {"chip_2", "symbol_1", "start_btn"}, "betOpen", "1 2 4", 46,
-     "klaKlouk.tableHandler.bet", "klaKlouk.tableHandler.syncRoundInfo", "ROUNDINFO"},
+     "klaKlouk.tableHandler.bet", "klaKlouk.tableHandler.syncRoundInfo", "ROUNDINFO",
+     "klaKlouk.tableHandler.entryTable"},
 };
 
 struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
   static constexpr double gold = 50'000;
   const Game& game = GetParam();
 
-  TableRoadTest() {
+  TableRoadTest() : LiveGameTest({R"({"do": "player", "chip": 70, "gem": 30})"}) {
     enterGame(game.id);
     sitDown();
     awaitOpening();
@@ -63,6 +67,12 @@ struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
   void awaitOpening() {
     await([&] { return !shown(game.openSign); });
     awaitShown(game.openSign);
+  }
+  // From the list; the wheel's tables are in a room, where he still is.
+  void sitDownAgain() {
+    if (shownNode(game.toTable[0])) return sitDown();
+    press(game.toTable.back(), 2);
+    pass(2);
   }
   void bet() {
     for (const char* path : game.toBet) press(path);
@@ -96,6 +106,28 @@ struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
     EXPECT_EQ(session().slip.total(), 0);
     EXPECT_FALSE(isPlaying());
   }
+  // Another answer is open for that long.
+  void keepBusy(double seconds) {
+    await([&] { return session().state == TableSession::State::Idle; });
+    order("late", {{"route", game.syncRoute}, {"seconds", seconds}});
+    ASSERT_TRUE(session().send({.route = game.syncRoute, .passesAll = true}, {}));
+  }
+  void goBack() {
+    await([&] { return session().state == TableSession::State::Idle; });
+    global().navigation.PreviousEvent();
+    awaitShown("lobbyView", 2);
+  }
+  // What the top bar shows from now until the next betting opens, each amount once in a row.
+  std::vector<double> goldUntilNextRound() {
+    std::vector<double> line{topUI().gold_value()};
+    for (const bool isOpen : {false, true}) {
+      await([&] {
+        if (topUI().gold_value() != line.back()) line.push_back(topUI().gold_value());
+        return (shownNode(game.openSign) != nullptr) == isOpen;
+      });
+    }
+    return line;
+  }
   void goHome() {
     await([&] { return session().state == TableSession::State::Idle; });
     if (shown("table_0")) global().navigation.HomeEvent(), pass(1);  // the wheel's tables lead to its rooms first
@@ -108,25 +140,85 @@ struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
   }
 };
 
+// The bet is made in the last second. Its reply names only the gold, and comes at once, or in the middle of the show:
+// the stake leaves the top bar once, and what then comes in stays.
+TEST_P(TableRoadTest, TheMoneyOfARoundIsRightHoweverLateTheReplyToTheBet) {
+  for (const double late : {0.0, 0.15, 2.5, 6.0}) {
+    SCOPED_TRACE(late);
+    const double before = ledger();
+    next(game.winning);
+    order("late", {{"route", game.betRoute}, {"seconds", late}});
+    for (const char* path : game.toBet) {
+      if (path == game.toBet.back()) await([&] { return holdsText(*shownNode("counter_lab"), "r1"); });
+      press(path);
+    }
+    std::vector<double> line = goldUntilNextRound();
+    if (line.front() == before) line.erase(line.begin());
+    EXPECT_EQ(line.front(), before - 100);
+    EXPECT_TRUE(std::ranges::is_sorted(line)) << testing::PrintToString(line);
+    pass(7 - late);
+    EXPECT_GT(ledger(), before);
+    EXPECT_EQ(topUI().gold_value(), ledger());
+    EXPECT_EQ(std::pair(topUI().chip_value(), session().player.gem), std::pair(70.0, 30.0));
+    EXPECT_EQ(session().slip.total(), 0);
+    EXPECT_FALSE(isPlaying());
+    awaitOpening();
+  }
+}
+
+TEST_P(TableRoadTest, WhatIsPressedWhileAnotherAnswerIsOpenFollows) {
+  for (const char* path : game.toBet) {
+    if (path == game.toBet.back()) keepBusy(1.5);
+    press(path);
+  }
+  EXPECT_EQ(seen(game.betRoute), 0);
+  pass(3);
+  EXPECT_EQ(seen(game.betRoute), 1);
+  expectBetIsDown(gold);
+
+  awaitOpening();
+  goBack();
+  keepBusy(1.5);
+  sitDownAgain();
+  EXPECT_TRUE(session().player.isAtTable());
+}
+
+TEST_P(TableRoadTest, ATableThatHasJustFilledUpLeadsBackToTheList) {
+  goBack();
+  order("refuse", {{"route", game.entryRoute}, {"code", 101}});
+  sitDownAgain();
+  closeMessage(tableTexts().message("entryTable_101"));
+  EXPECT_TRUE(shown("lobbyView"));
+  sitDownAgain();
+  EXPECT_TRUE(session().player.isAtTable());
+
+  order("refuse", {{"route", game.entryRoute}, {"code", 101}});
+  global().doubleLogin();
+  closeMessage(text("doubleLogin_msg"));
+  awaitScene(SceneConfig::AUTH);
+  awaitScene(game.id);
+  closeMessage(tableTexts().message("entryTable_101"));
+  EXPECT_TRUE(shown("lobbyView"));
+  EXPECT_EQ(topUI().gold_value(), gold);
+}
+
 TEST_P(TableRoadTest, TheReturningFocusBringsOneSyncThatLeavesTheBetAndNoneInTheList) {
   const auto goAway = [&] {
     engine.setFocus(false);
     pass(2);
-    await([&] { return session().state == TableSession::State::Idle; });
+    if (session().player.isAtTable()) keepBusy(1);
     engine.setFocus(true);
-    pass(1);
+    pass(4);
   };
   bet();
   next(game.winning);
-  const int syncs = seen(game.syncRoute);
+  const int syncs = seen(game.syncRoute) + 1;  // that which keeps the session busy
   goAway();
   EXPECT_EQ(seen(game.syncRoute), syncs + 1);
   expectBetIsDown(gold);
   expectWin(gold);
 
-  await([&] { return session().state == TableSession::State::Idle; });
-  global().navigation.PreviousEvent();
-  awaitShown("lobbyView", 2);
+  goBack();
   goAway();
   EXPECT_EQ(seen(game.syncRoute), syncs + 1);
 }
@@ -201,8 +293,7 @@ TEST_P(TableRoadTest, SentAwayWithABetDownThePlayerHasHisStakeAndSitsDownAgain) 
   closeWindows();
   EXPECT_EQ(topUI().gold_value(), gold);
   EXPECT_FALSE(isPlaying());
-  if (shownNode(game.toTable[0])) sitDown();
-  else press(game.toTable.back()), pass(2);  // the wheel keeps him in his room
+  sitDownAgain();
   awaitOpening();
   bet();
   expectBetIsDown(gold);

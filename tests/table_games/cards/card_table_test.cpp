@@ -146,6 +146,11 @@ TEST_P(CardGameTest, AChipIsCheckedForTheMaximumThenTheOtherSideThenTheGold) {
   EXPECT_EQ(message(), texts.format("betError202_format", 500)) << "though it is the other side, too";
 
   dropMessages();
+  session().slip.place({{CardAreas::Banker, 500}}, 5000);
+  session().player.gold = 499;  // the rest is in the safe by now
+  scene().controls().onClickBetOkEvent();
+  closeMessage(texts.message("betError203_msg"));
+
   session().slip.clear();
   scene().controls().onClickBetOkEvent();
   closeMessage(texts.format("betError201_format", 10));
@@ -176,6 +181,37 @@ TEST_P(CardGameTest, AWithheldResultBringsOneSyncAndIsShownAndPaid) {
   EXPECT_EQ(seen(routes().syncRoundInfo), 1);
   EXPECT_EQ(seen(routes().betFinish), reports + (session().game.reportsAtBetting ? 2 : 1));
   EXPECT_EQ(WindowManager::count(), 0);
+}
+
+TEST_P(CardGameTest, WhileAResultIsLateTheTableStaysShutAndAsksEveryFewSeconds) {
+  awaitOpening();
+  const CardRecord open = record(Phase::Betting, 5, 1);
+  order("silence", {{"route", "ROUNDINFO"}, {"times", 0}});
+  round().reset();
+  round().setBaccaratState(open, Source::Entry);
+  await([&] { return round().getBaccaratState() == State::WAIT_CHECK; }, 5);
+  const int syncs = seen(routes().syncRoundInfo);
+  session().onCheckNowStateCallBack = [&](int, const JSON&) { round().setBaccaratState(open, Source::Sync); };
+  for (int second = 0; second < 20; ++second) {
+    pass(1);
+    EXPECT_EQ(round().getBaccaratState(), State::WAIT_CHECK);
+    EXPECT_FALSE(shown("chips"));
+  }
+  EXPECT_NEAR(seen(routes().syncRoundInfo) - syncs, 4, 1);
+}
+
+TEST_P(CardGameTest, WhoBuysTheLevelForATableMayBetThere) {
+  scene().exitTable();
+  await([&] { return !session().player.isAtTable(); });
+  sitDown("C");
+  EXPECT_FALSE(session().checkPlayerCanBet());
+  practice.order(R"({"do": "player", "vip": 1})");
+  await([&] { return shown("chips"); }, 60);
+  session().slip.chooseChip(2);  // 1,000
+  scene().controls().onClickTableBet(CardAreas::Player);
+  scene().controls().onClickBetOkEvent();
+  await([&] { return round().getBetState() == BetState::HAVEBET; }, 2);
+  expectGold(49000);
 }
 
 TEST_P(CardGameTest, ASyncWithNothingNewLeavesTheWatchOn) {

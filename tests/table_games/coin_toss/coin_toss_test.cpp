@@ -174,8 +174,9 @@ TEST_F(CoinTossTest, ACutWithTwoRequestsOpenBringsOneReconnectAndTheBetCountsOnc
   ASSERT_TRUE(session().syncRoundInfo(true));
   pass(2);
   order("cut");
-  await([&] { return scene().syncs == 2; });  // the one sent again, and the one after a reconnect
-
+  await([&] { return scene().syncs == 1; });
+  pass(3);
+  EXPECT_EQ(scene().syncs, 1) << "the one sent again makes that after a reconnect needless";
   EXPECT_EQ(seen("center.sessionHandler.get"), logins + 1);
   EXPECT_EQ(seenAgain("coin.bet") + seenAgain("coin.sync"), 2);
   expectMoney(0, 49900);

@@ -159,7 +159,7 @@ TEST_P(DiceTest, TheLongestShowIsReportedWithin14Seconds) {
   await([&] { return seen(route("performanceFinish").c_str()) > before; }, 14);
 }
 
-TEST_P(DiceTest, BelowTheVipLimitARoundIsWatchedAndNothingCanBeBet) {
+TEST_P(DiceTest, BelowTheVipLimitARoundIsWatchedUntilThePlayerBuysTheLevel) {
   ASSERT_TRUE(part<TableScene>().exitTable());
   awaitShown("table_1");
   session().tables.getTableInfo("1")->limitBetVIP = 1;
@@ -172,8 +172,12 @@ TEST_P(DiceTest, BelowTheVipLimitARoundIsWatchedAndNothingCanBeBet) {
   awaitShown("dial");
   pass(1);
   EXPECT_EQ(bets(), 0);
-  global().navigation.PreviousEvent();
-  awaitShown("table_1", 1);
+
+  practice.order(R"({"do": "player", "vip": 1})");
+  awaitFreshBetting();
+  bet100();
+  EXPECT_EQ(bets(), 1);
+  expectBetIsDown();
 }
 
 TEST_P(DiceTest, NewsOfThePlayerChangesOnlyWhatItNames) {

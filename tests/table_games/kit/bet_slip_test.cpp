@@ -57,6 +57,7 @@ BetSlip::Verdict play(BetSlip& slip, const std::string& words, double gold) {
     else if (word == "send") sent.push_back(slip.send());
     else if (word == "accept") slip.accept(sent.front());
     else if (word == "withdraw") slip.withdraw(sent.front());
+    else if (word == "recall") slip.recall();
     else if (word == "round") slip.newRound();
     else if (word.starts_with("load")) slip.load(BetForm::pairs().read(JSON::Parse(word.substr(4))));
     else {
@@ -123,6 +124,9 @@ const Case cases[] = {
     {dice, "10 on 4 send withdraw", None, "[[4,0]]"},
     {dice, "10 on 4 send accept round", None, "[[4,0]]", "", "[[4,10]]"},
     {dice, "10 on 4 send load[[4,10]] accept", None, "[[4,10]]", "", "[[4,10]]"},
+    {dice, "10 on 4 send accept on 5", Busy, "[[4,10]]", "", "[[4,10]]"},
+    {dice, "10 on 4 send round on 5", None, "[[4,0],[5,10]]"},
+    {dice, "10 on 4 send recall on 5", None, "[[4,10],[5,10]]"},
     {dice, "10 on 4 load[[7,50]]", None, "[[4,0],[7,50]]"},
     // Bets that add up: only the copy that was sent counts as accepted.
     {wheel, "10 on 4 send 50 on 4 accept", None, "[[4,60]]"},

@@ -179,6 +179,22 @@ TEST_F(PartyTest, AWrongClockIsSetAndTheRoundGoesOn) {
   EXPECT_EQ(session().slip.acceptedTotal(), 10);
 }
 
+TEST_F(PartyTest, WhoBuysTheLevelForARoomMayEnterIt) {
+  const auto goBack = [&](const char* next) {
+    global().navigation.PreviousEvent();
+    await([&] { return shown(next); }, 3);
+    pass(1);
+  };
+  goBack("table_0");
+  goBack("partyRoom_1");
+  EXPECT_TRUE(shownNode("partyRoom_1/lock"));
+  practice.order(R"({"do": "player", "vip": 1})");
+  pass(2);
+  EXPECT_FALSE(shownNode("partyRoom_1/lock"));
+  press("partyRoom_1");
+  await([&] { return shown("table_0"); }, 3);
+}
+
 TEST_F(PartyTest, WhoIsKickedBetsNoMoreAndSeesTheTables) {
   tap("area_0");
   tap("auto_btn");
