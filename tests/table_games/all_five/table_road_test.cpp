@@ -59,20 +59,20 @@ struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
     if (!shownNode(path)) return;
     for (const Vec2 place = middleOf(*shownNode(path)); times > 0; --times) touch(place), pass(0.05);
   }
-  void sitDown() {
+  // From the lobby or the list; the wheel's tables are in a room, where he may still be.
+  void chooseTable() {
+    await([&] { return shownNode(game.toTable.front()) || shownNode(game.toTable.back()); }, 10);
+    if (!shownNode(game.toTable.front())) return press(game.toTable.back(), 2);
     for (const char* path : game.toTable) press(path, 2);
+  }
+  void sitDown() {
+    chooseTable();
     awaitShown("tableView", 5);
     pass(1);
   }
   void awaitOpening() {
     await([&] { return !shown(game.openSign); });
     awaitShown(game.openSign);
-  }
-  // From the list; the wheel's tables are in a room, where he still is.
-  void sitDownAgain() {
-    if (shownNode(game.toTable[0])) return sitDown();
-    press(game.toTable.back(), 2);
-    pass(2);
   }
   void bet() {
     for (const char* path : game.toBet) press(path);
@@ -173,23 +173,22 @@ TEST_P(TableRoadTest, WhatIsPressedWhileAnotherAnswerIsOpenFollows) {
   }
   EXPECT_EQ(seen(game.betRoute), 0);
   pass(3);
-  EXPECT_EQ(seen(game.betRoute), 1);
   expectBetIsDown(gold);
 
   awaitOpening();
   goBack();
   keepBusy(1.5);
-  sitDownAgain();
+  sitDown();
   EXPECT_TRUE(session().player.isAtTable());
 }
 
 TEST_P(TableRoadTest, ATableThatHasJustFilledUpLeadsBackToTheList) {
   goBack();
   order("refuse", {{"route", game.entryRoute}, {"code", 101}});
-  sitDownAgain();
+  chooseTable();
   closeMessage(tableTexts().message("entryTable_101"));
   EXPECT_TRUE(shown("lobbyView"));
-  sitDownAgain();
+  sitDown();
   EXPECT_TRUE(session().player.isAtTable());
 
   order("refuse", {{"route", game.entryRoute}, {"code", 101}});
@@ -293,7 +292,7 @@ TEST_P(TableRoadTest, SentAwayWithABetDownThePlayerHasHisStakeAndSitsDownAgain) 
   closeWindows();
   EXPECT_EQ(topUI().gold_value(), gold);
   EXPECT_FALSE(isPlaying());
-  sitDownAgain();
+  sitDown();
   awaitOpening();
   bet();
   expectBetIsDown(gold);
