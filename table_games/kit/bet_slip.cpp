@@ -169,8 +169,13 @@ void BetSlip::load(const Bet& record) {
   if (!rules_.addsUp) clear();
 }
 
-void BetSlip::newRound() {
+void BetSlip::settle() {
   if (rules_.addsUp && acceptedTotal() > 0) store(accepted());
+  set(&Area::accepted, {});
+}
+
+void BetSlip::newRound() {
+  settle();
   for (Area& area : areas_) area = {area.number};
   ++roundsOver_;
 }

@@ -94,6 +94,8 @@ public:
   void recall();                   // nothing has gone out: it is only placed again
   // The server's record of this round's bet is what is accepted. With one bet a round it also ends what is placed.
   void load(const Bet& accepted);
+  // What was accepted is played. A bet that is on its way stays so.
+  void settle();
   // Forgets all amounts of the round that is over. What was on its way then is neither accepted nor withdrawn later.
   void newRound();
   int roundsOver() const { return roundsOver_; }

@@ -156,8 +156,9 @@ Bet PartyAnimal::readRunningBet(const JSON& reply) const { return betOf(reply["p
 void PartyAnimal::loadBets(const JSON::Value& grid) {
   const Bet held = betOf(grid);
   // Bets that the server holds no more are those of a round whose end was missed: they become the last bet.
-  if (held.empty() && slip.acceptedTotal() > 0) slip.newRound();
-  else slip.load(held);
+  if (!held.empty() || slip.acceptedTotal() == 0) return slip.load(held);
+  slip.settle();
+  slip.clear();
 }
 
 JSON PartyAnimal::betBody(const Bet& bet) const { return {{"bets", entriesOf(bet)}}; }

@@ -139,7 +139,8 @@ TEST_P(CardGameTest, AChipIsCheckedForTheMaximumThenTheOtherSideThenTheGold) {
     EXPECT_EQ(session().slip.amount(CardAreas::Banker), one.onBanker + (one.refusal.empty() ? 1000 : 0));
   }
 
-  session().slip.setLimits({.chips = {1000}, .areas = {{10, 50}, {10, 500}, {10, 500}}, .minTotal = 10});
+  session().slip.setLimits(
+      {.chips = {1000}, .areas = {{10, 50}, {10, 500}, {10, 500}}, .minTotal = 10, .maxTotal = 550});
   session().slip.chooseChip(0);
   session().slip.place({{CardAreas::Player, 10}}, 5000);
   scene().controls().onClickTableBet(CardAreas::Banker);
