@@ -59,10 +59,10 @@ struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
     if (!shownNode(path)) return;
     for (const Vec2 place = middleOf(*shownNode(path)); times > 0; --times) touch(place), pass(0.05);
   }
-  // From the lobby or the list; the wheel's tables are in a room, where he may still be.
+  // Sic bo's preview may still be open, and at the wheel he may still be in the room.
   void chooseTable() {
     await([&] { return shownNode(game.toTable.front()) || shownNode(game.toTable.back()); }, 10);
-    if (!shownNode(game.toTable.front())) return press(game.toTable.back(), 2);
+    if (shownNode(game.toTable.back())) return press(game.toTable.back(), 2);
     for (const char* path : game.toTable) press(path, 2);
   }
   void sitDown() {
