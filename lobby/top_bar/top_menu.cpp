@@ -102,7 +102,8 @@ void TopMenu::MenuEndAni() {
 
 bool TopMenu::isFree() const {
   if (topBar()->topIsEnabled()) return true;
-  WindowManager::Prompt(texts().message("isPlaying_msg"), false);
+  const std::string& unfinished = global().navigation.unfinished;
+  WindowManager::Prompt(unfinished.empty() ? texts().message("isPlaying_msg") : unfinished, false);
   return false;
 }
 
@@ -122,8 +123,9 @@ void TopMenu::ClickBack() {
   if (isFree()) global().navigation.PreviousEvent();
 }
 
+// A table may be left for the lobby during a round, a machine may not.
 void TopMenu::ClickHome() {
-  global().navigation.HomeEvent();
+  if (global().navigation.state != NOWSTATE::MAC_PLAY || isFree()) global().navigation.HomeEvent();
   ClickMenu();
 }
 

@@ -95,10 +95,12 @@ void Global::bringSessionBack() {
 
 void Global::exitQOR(const Navigation::Leave& answer) {
   const TextTable& texts = system_lan_json;
-  WindowManager::Confirm(*this, texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, [answer](bool stay) {
+  const auto choose = [answer](bool stay) {
     if (!stay) engine().quit();
     else if (answer) answer(nullptr, false);
-  });
+  };
+  WindowManager::Confirm(*this, texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, choose,
+                         navigation.unfinished);
 }
 
 void Global::checkLoadCount(int count, std::function<void(int)> callback) {

@@ -65,6 +65,7 @@ void Navigation::SetNowPosition(NOWSTATE newstate, LeaveHandler backevent, Leave
   OnBackEvent = std::move(backevent);
   OnHomeEvent = std::move(homeevent);
   isAsking_ = false;
+  unfinished.clear();
   auto* top = topBar();
   if (top) top->SetTopState(state, commonOpen);
 

@@ -218,7 +218,8 @@ void SlotButtonController::waitTakeEvent(bool checkJP, const JSON& record) {
   if (getNowPlayType() != PlayType::NORMAL) return Notify(BarState::START_TAKE);
 
   const double limit = global().QOR->rooms.returnNowRatio(slot().gambleMaxBet, user().room, 2);
-  const bool offersGamble = !haveJP && game.OnGamble && limit > spin_.totalwin * bet->unitValue();
+  const bool isBelowLimit = spin_.totalwin > 0 && spin_.totalwin * bet->unitValue() < limit;
+  const bool offersGamble = !haveJP && game.OnGamble && isBelowLimit;
   SetMsgLab(offersGamble ? takeOrGamble : takeOnly);
   setBtnState(state_);
   if (offersGamble) ShowGambleBtn();

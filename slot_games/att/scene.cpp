@@ -65,7 +65,7 @@ void ATT_SSManager::GetBonus(const JSON& entry) {
 
 void ATT_SSManager::EnterMacEvent(int err, const JSON& data, Completion next) {
   PokerScene::EnterMacEvent(err, data, std::move(next));
-  bar().SetBet(0);
+  bar().SetBet(0, false);
 }
 
 void ATT_SSManager::ClickBet() {

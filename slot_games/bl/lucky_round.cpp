@@ -14,6 +14,8 @@
 #include "slot/kit/show/win_show.h"
 #include "slot_games/bl/game_data.h"
 
+#include <algorithm>
+
 namespace {
 
 constexpr int laps = 4;
@@ -46,8 +48,8 @@ void BL_RoundControl::Install(SlotScene& scene) {
     Node& segment = copyOf(*segment_);
     segment.setAngle(-angleOf(place));
     segment.get<Sprite>()->setColour(segmentColours_.at(place % segmentColours_.size()));
-    segment.getInDescendants<Label>()->setText(std::to_string(values_[place]));
     segment.show();
+    valueLabels_.emplace_back(*segment.getInDescendants<Label>());
   }
   scene.show().addStep("luckyRound", {[this] { return isWon(); }, [this] { return BonusWinPerform(); }});
 }
@@ -64,8 +66,9 @@ void BL_RoundControl::reset() {
 Routine BL_RoundControl::BonusWinPerform() {
   played_ = true;
   co_await showSymbols();
+  const int segment = segmentWith(data().bonusData().bet);
   co_await LuckyRoundOpen();
-  co_await turnTo(data().bonusData().bet);
+  co_await turnTo(segment);
   co_await showScore();
   LuckyRoundClose();
   scene_->sounds().lowerMusic(1);
@@ -95,14 +98,19 @@ Routine BL_RoundControl::LuckyRoundOpen() {
   co_await scene_->clips().play("wheelIn", std::move(cues));
 }
 
-// Chance chooses between segments of the same value.
-Routine BL_RoundControl::turnTo(int value) {
+// Chance chooses between segments of the same value. One that is not on the wheel takes the place of any.
+int BL_RoundControl::segmentWith(int value) {
   std::vector<int> segments;
   for (int place = 0; place < std::ssize(values_); ++place) {
-    if (values_[place] == value) segments.push_back(place);
+    if (values_[place] == value || std::ranges::count(values_, value) == 0) segments.push_back(place);
+    valueLabels_[place]->setText(std::to_string(values_[place]));
   }
-  if (segments.empty()) co_return;
   const int segment = segments[engine().random().whole(0, static_cast<int>(segments.size()))];
+  valueLabels_[segment]->setText(std::to_string(value));
+  return segment;
+}
+
+Routine BL_RoundControl::turnTo(int segment) {
   scene_->sounds().playEffect("wheel_start");
   TweenRotation::begin(*round_obj_, {0, 0, angleOf(segment) - 360 * laps}, turnSeconds);
   co_await seconds(turnSeconds);

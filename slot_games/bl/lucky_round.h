@@ -1,8 +1,8 @@
 // The lucky round: the bonus symbols ring and move, a wheel turns to the value that the server has chosen, and a panel
 // multiplies it by the total bet. It is the step "luckyRound" of the win show, so the round is over when that is.
 //
-// Under "own" in game.json, "wheel" lists the values clockwise from the top. For a value that the wheel lacks, it
-// stays at rest and the panel follows at once.
+// Under "own" in game.json, "wheel" lists the values clockwise from the top. A value that the
+// wheel lacks is written on one of its segments first.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -29,7 +29,8 @@ private:
   Routine BonusWinPerform();
   Routine showSymbols();
   Routine LuckyRoundOpen();
-  Routine turnTo(int value);
+  int segmentWith(int value);
+  Routine turnTo(int segment);
   Routine showScore();
   void LuckyRoundScorePlane();
   void LuckyRoundOpenPrize(int line, const std::string& text);
@@ -42,5 +43,6 @@ private:
 
   SlotScene* scene_ = nullptr;
   std::vector<int> values_;
+  std::vector<Ref<Label>> valueLabels_;
   bool played_ = false;
 };

@@ -141,7 +141,8 @@ std::string IG_Effects::prizeText(const SlotData::Prize& prize) const {
   const TextTable& texts = scene().gameTexts();
   const std::string win = winText(prize.base_win);
   if (prize.line < 0) {
-    return locking_ ? win : texts.format("line_msg00", prize.count, signOf(ig::scatterIDXB, texts), win);
+    const int coin = scene().spin().now_times > 0 ? ig::scatterIDXB : ig::scatterIDX;
+    return locking_ ? win : texts.format("line_msg00", prize.count, signOf(coin, texts), win);
   }
   if (prize.item != scene().settings().wild) return {};
   return texts.format("line_msg00", prize.count + 1, signOf(prize.item, texts), win);

@@ -34,10 +34,23 @@ bool IG_GameData::readOwn(const JSON& result, SpinData& into) {
 
   if (isFree && !locksCoins()) countJadeCoins(into.slotdata);
   readLines(result["prizes"]["line"], into.slotdata);
+  if (!isFree) paidWin_ = result["totalWin"].json();
   if (!isFree || !locksCoins()) return true;
   readLockedSpin(into);
   countLockedSpins(result, into);
   return true;
+}
+
+// The paid spin, the gold coins where they are paid at once, and what each free spin has won.
+void IG_GameData::completeChosen(const JSON& result) const {
+  const JSON::Value& free = result["free"];
+  double lineBets = paidWin_[0].d() + (locksCoins() ? free["mainScatterWin"].d() : 0), totalBets = paidWin_[1].d();
+  for (const auto& spin : free["results"]) {
+    const JSON::Value& win = spin.value["prizes"]["win"];
+    lineBets += win[0].d();
+    totalBets += win[1].d();
+  }
+  result.Set("totalWin", JSON::Parse({lineBets, totalBets}));
 }
 
 // They follow the coins' prize. A line beyond the last is shown as the last.

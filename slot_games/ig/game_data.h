@@ -21,6 +21,7 @@ public:
 protected:
   void readTheme(const JSON& theme) override;
   bool readOwn(const JSON& result, SpinData& into) override;
+  void completeChosen(const JSON& result) const override;
 
 private:
   void readLines(const JSON::Value& lines, SlotData& into) const;
@@ -31,4 +32,5 @@ private:
   std::vector<ig::CoinPlate> plates_{1};  // of the round, the paid one first
   int lockedTimes_ = 0;                   // the spins won up to the one that is read
   JSON scatterBet_ = nullptr;
+  JSON paidWin_ = nullptr;  // the "totalWin" of the paid spin
 };

@@ -1,5 +1,6 @@
 #include "slot_games/sbhz/game_data.h"
 
+#include "engine/base/log.h"
 #include "models/slots/slot.h"
 #include "slot/kit/scene/slot_scene.h"
 #include "slot_games/sbhz/symbols.h"
@@ -37,16 +38,15 @@ bool SBHZ_GameData::readOwn(const JSON& result, SpinData& into) {
   }
   if (!isPaid || into.hook != 1) into.hook = -1;
   if (!isPaid) readWildsAsMonkey(into.slotdata);
-  return !isPaid || !result.has("free") || readRoulette(result["free"]);
+  if (isPaid && result.has("free")) readRoulette(result["free"]);
+  return true;
 }
 
-bool SBHZ_GameData::readRoulette(const JSON::Value& free) {
-  const int type = free["type"].i(), item = free["item"].i();
-  if (type < 0 || type >= std::ssize(itemStrips_) || itemStrips_[type].empty()) return false;
-  if (!free["item"].exist() || !scene().settings().knows(item)) return false;
-  rouletteRollType_ = type;
-  replaceItemIDX_ = item;
-  return true;
+void SBHZ_GameData::readRoulette(const JSON::Value& free) {
+  const int type = free["type"].i();
+  replaceItemIDX_ = free["item"].exist() ? free["item"].i() : -1;
+  itemStrip_ = type >= 0 && type < std::ssize(itemStrips_) ? itemStrips_[type] : std::vector<int>();
+  if (itemStrip_.empty()) logWarning("the roulette draws no fruit, since the theme has no strip ", type);
 }
 
 void SBHZ_GameData::readWildsAsMonkey(SlotData& plate) const {

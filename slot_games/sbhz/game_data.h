@@ -1,6 +1,7 @@
 // SBHZ's theme and replies. A reel that reads 0, 1, 2 from the top is locked, and stands in all free spins after that.
 // A wild of a free spin reads as the monkey's part of its row, but locks nothing. Beside "times", the free games have
-// an "item", their fruit, and a "type": which of the theme's "itemStrips" the roulette draws it from.
+// an "item", their fruit, and a "type": which of the theme's "itemStrips" the roulette draws it from. Without that strip
+// the fruit is not drawn, only shown.
 #pragma once
 
 #include "slot/kit/reply/spin_parser.h"
@@ -17,18 +18,19 @@ public:
 
   // Of the last reply that had free games. Before the first, the item is -1.
   int replaceItemIDX() const { return replaceItemIDX_; }
-  const std::vector<int>& itemStrip() const { return itemStrips_.at(rouletteRollType_); }
+  const std::vector<int>& itemStrip() const { return itemStrip_; }  // empty where the fruit is not drawn
 
 protected:
   void readTheme(const JSON& theme) override;
   bool readOwn(const JSON& result, SpinData& into) override;
 
 private:
-  bool readRoulette(const JSON::Value& free);
+  void readRoulette(const JSON::Value& free);
   void readWildsAsMonkey(SlotData& plate) const;
 
   std::vector<int> initReelIDX_;
   Strips itemStrips_;
-  int replaceItemIDX_ = -1, rouletteRollType_ = -1;
+  int replaceItemIDX_ = -1;
+  std::vector<int> itemStrip_;
   std::vector<int> locked_;  // by the spins that were read so far
 };

@@ -12,9 +12,12 @@
 #include "slot/kit/scene/slot_sounds.h"
 #include "slot/kit/show/show_clips.h"
 #include "slot_games/sbhz/game_data.h"
+#include "slot_games/sbhz/symbols.h"
 #include "slot_games/sbhz/wheel_run.h"
 
 #include <algorithm>
+
+using sbhz::replaceIDX;
 
 namespace {
 
@@ -53,27 +56,37 @@ void SBHZ_RouletteController::Install(SlotScene& scene) {
     Node& segment = copyOf(*segment_);
     segment.setAngle(360.0f * place / freeCount_.size());
     segment.get<Sprite>()->setColour(segmentColours_.at(place % segmentColours_.size()));
-    segment.getInDescendants<Label>()->setText(std::to_string(freeCount_[place]));
     segment.show();
+    games_.emplace_back(*segment.getInDescendants<Label>());
   }
 }
 
+// A number that is not on the wheel takes the place of the nearest.
+int SBHZ_RouletteController::segmentWith(int games) {
+  const auto distance = [games](int count) { return std::abs(count - games); };
+  const auto awarded = std::ranges::min_element(freeCount_, {}, distance) - freeCount_.begin();
+  for (int place = 0; place < std::ssize(games_); ++place) {
+    games_[place]->setText(std::to_string(place == awarded ? games : freeCount_[place]));
+  }
+  return static_cast<int>(awarded);
+}
+
 Routine SBHZ_RouletteController::play() {
-  const auto awarded = std::ranges::find(freeCount_, scene_->spin().total_times);
-  const int rouletteType = awarded == freeCount_.end() ? -1 : static_cast<int>(awarded - freeCount_.begin());
-  const WheelRun run(static_cast<int>(freeCount_.size()), rouletteType);
+  const WheelRun run(static_cast<int>(freeCount_.size()), segmentWith(scene_->spin().total_times));
+  const bool drawsItem = !data().itemStrip().empty();
   roultterTransform_->setAngle(static_cast<float>(-run.angleAt(0)));
   Wake();
   co_await scene_->clips().play("rouletteIn");
 
-  roll_->roll(data().itemStrip(), -1, highSpeed);
+  if (drawsItem) roll_->roll(data().itemStrip(), -1, highSpeed);
   co_await turn(run);
-  Finish(rouletteType >= 0);
+  Finish();
   std::vector<ShowClips::Cue> cues{{"RouletteEndSetTime", [this] { RouletteEndSetTime(); }},
                                    {"SetRollLow", [this] { roll_->easeSpeed(lowSpeed, slowSeconds); }}};
   co_await scene_->clips().play("rouletteCount", std::move(cues));
 
-  StopRoll();
+  if (drawsItem) StopRoll();
+  else OnNeonPlay();
   co_await until([this] { return roll_->isAtRest(); });
   cues = {{"ToHideRoulette", [this] { ToHideRoulette(); }}};
   co_await scene_->clips().play("rouletteItem", std::move(cues));
@@ -88,7 +101,8 @@ void SBHZ_RouletteController::Wake() {
   TweenAlpha::begin(*other_, 1, fadeSeconds);
   stars_->play("chase");
   time_->setText("");
-  roll_->show({data().itemStrip().front()}, data().itemStrip().back());
+  const std::vector<int> fruit = data().itemStrip().empty() ? std::vector{replaceIDX} : data().itemStrip();
+  roll_->show({fruit.front()}, fruit.back());
 }
 
 // The arrow is flicked by each segment that it meets.
@@ -106,9 +120,9 @@ Routine SBHZ_RouletteController::turn(const WheelRun& run) {
   }
 }
 
-void SBHZ_RouletteController::Finish(bool hasSegment) {
+void SBHZ_RouletteController::Finish() {
   scene_->sounds().playStop("bonus_stop");
-  frame_->setShown(hasSegment);
+  frame_->show();
   stars_->play("flash");
 }
 

@@ -24,9 +24,10 @@ public:
 
 private:
   const SBHZ_GameData& data() const;
+  int segmentWith(int games);
   void Wake();
   Routine turn(const WheelRun& run);
-  void Finish(bool hasSegment);
+  void Finish();
   void RouletteEndSetTime();
   void StopRoll();
   void OnNeonPlay();
@@ -41,5 +42,6 @@ private:
   SlotScene* scene_ = nullptr;
   Ref<Reel> roll_;
   std::vector<int> freeCount_;
+  std::vector<Ref<Label>> games_;  // on the segments
   int rouletteNum_ = 0;  // the tick that was heard last
 };

@@ -14,7 +14,7 @@ constexpr int brakesBehind = 3;  // segments
 
 WheelRun::WheelRun(int segments, int rouletteType) : segments_(segments) {
   const double segment = lap / segments;
-  const double rest = rouletteType < 0 ? segment / 2 : rouletteType * segment;
+  const double rest = rouletteType * segment;
   const double keepWay = segment, finalWay = segment / 2;
   const double stopWay = 2 * lap - brakesBehind * segment - keepWay;
   const double leastWay = startWay + leastStableWay + stopWay + keepWay + finalWay;

@@ -9,7 +9,6 @@
 
 class WheelRun {
 public:
-  // For a `rouletteType` of -1, which is none of its segments, it rests on the edge between two.
   WheelRun(int segments, int rouletteType);
 
   double seconds() const;

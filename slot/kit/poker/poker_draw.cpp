@@ -1,9 +1,9 @@
 #include "slot/kit/poker/poker_draw.h"
 
 #include "engine/widgets/button.h"
+#include "shell/root/global.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/info/slot_game_info_ui.h"
 #include "slot/kit/poker/poker_scene.h"
 #include "slot/kit/poker/poker_table.h"
 #include "slot/kit/round/slot_round.h"
@@ -20,7 +20,7 @@ void PokerDraw::describe(ClassTable<PokerDraw>& table) {
   table.field("payoutBtn", &PokerDraw::payoutBtn_)
       .field("stopBtn", &PokerDraw::stopBtn_)
       .field("waits", &PokerDraw::waits_)
-      .operation("clickPayout", &PokerDraw::clickPayout);
+      .operation("secondSpin", &PokerDraw::secondSpin);
 }
 
 void PokerDraw::Install(PokerScene& scene) {
@@ -36,9 +36,13 @@ bool PokerDraw::isPlayersTurn() const {
 }
 
 void PokerDraw::step() {
-  payoutBtn_->setShown(isPlayersTurn());
-  if (!scene_) return;
+  if (!scene_) return payoutBtn_->hide();
   const SlotButtonController& bar = scene_->bar();
+  const bool isWaiting = isPlayersTurn();
+  payoutBtn_->setShown(isWaiting && !bar.infoIsOpen);  // the stop button beneath it closes that window
+  if (std::exchange(isWaiting_, isWaiting) != isWaiting) {
+    global().navigation.unfinished = isWaiting ? pokerTexts().message("draw_first") : "";
+  }
   const bool stops = bar.isAuto() || bar.infoIsOpen || bar.state() == BarState::CAN_SKIP_ANI;
   if (stopBtn_->isEnabled() != stops) stopBtn_->setUsable(stops);
 }
@@ -53,12 +57,6 @@ double PokerDraw::waitOfTempo() const {
 Routine PokerDraw::WaitSecondSpin() {
   if (!isPlayersTurn()) co_await seconds(waitOfTempo());
   if (isPlayersTurn()) scene_->bar().SetMsgLab(chooseHolds);
-  else secondSpin();
-}
-
-// Like the bar's own main buttons, it closes an open info window first.
-void PokerDraw::clickPayout() {
-  if (scene_->bar().infoIsOpen) scene_->info().CloseWindow();
   else secondSpin();
 }
 

@@ -23,11 +23,11 @@ public:
 private:
   Routine WaitSecondSpin();
   double waitOfTempo() const;
-  void clickPayout();
 
   Ref<Node> payoutBtn_;
   Ref<Button> stopBtn_;
   std::vector<double> waits_;  // seconds, by the tempo of auto-spin
 
   PokerScene* scene_ = nullptr;
+  bool isWaiting_ = false;  // the player has been told what to do before leaving
 };

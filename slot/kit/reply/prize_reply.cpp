@@ -100,10 +100,11 @@ void sortPrizesByWin(const GameSettings& game, SlotData& plate) {
 void readScatterPrize(const JSON::Value& scatter, int symbol, Stake stake, SlotData& into) {
   into.scatterWin = readAmount(scatter["win"], stake);
   if (!scatter.exist()) return;
+  const auto isLit = [](int symbol) { return symbol >= 0; };  // others may stand beside those that pay
   into.mainWin += into.scatterWin;
   into.addWin += into.scatterWin;
   into.prize_list.push_back({.direction = -1,
-                             .count = into.scatter_count,
+                             .count = static_cast<int>(std::ranges::count_if(into.scatter_pos, isLit)),
                              .item = symbol,
                              .pos = into.scatter_pos,
                              .base_win = into.scatterWin,

@@ -45,10 +45,10 @@ TEST_F(BCGMTest, ClientAndServiceAgreeOnPrizesAndOnWhereTheWildsStay) {
   EXPECT_GT(held, 0);
 }
 
-TEST_F(BCGMTest, AWildOutsideThePlateIsRefusedAndNoneFallsTwice) {
-  for (const int place : {-1, 15}) EXPECT_TRUE(takesErrorRoad(withWildsAt({0, place}))) << place;
-  parse(withWildsAt({14, 1, 14}));
-  EXPECT_THAT(fallingWilds(), ElementsAre(14, 5));
+TEST_F(BCGMTest, OnlyWildsOfTheFirstFreePlateFallAndNoneTwice) {
+  const JSON outcome = withWildsAt({4, -1, 12, 15, 0, 4});
+  EXPECT_FALSE(takesErrorRoad(outcome));
+  EXPECT_THAT(fallingWilds(), ElementsAre(6, 12));
   parse(sample("loss"));
   EXPECT_THAT(fallingWilds(), testing::IsEmpty());
 }

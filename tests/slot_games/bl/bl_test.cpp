@@ -86,17 +86,14 @@ TEST_F(BLTest, TwoScattersHoldTheThirdReelAndTwoBonusSymbolsTheLast) {
   EXPECT_THAT(heard, ElementsAre("spin_0", "bonus_3", "scatter_ring"));
 }
 
-TEST_F(BLTest, TheWheelStopsOnTheServersValueAndAnUnknownOneIsPaidAllTheSame) {
+TEST_F(BLTest, TheWheelStopsOnTheServersValueAlsoOnOneThatItLacks) {
   for (const int value : {200, 5, 7}) {
     const JSON outcome = sample("bonus");
     outcome["spinResult"]["bonus"]["win"][1] = value;
     outcome["spinResult"]["totalWin"][1] = value;
     spinOn(outcome);
     await([&] { return shown("LuckyRoundScorePlane_obj") != nullptr; });
-    EXPECT_EQ(shown("winShine") != nullptr, value != 7);
-    if (value != 7) {
-      EXPECT_EQ(valueUnderPointer(), std::to_string(value));
-    }
+    EXPECT_EQ(valueUnderPointer(), std::to_string(value));
     takeWin();
     EXPECT_EQ(music(), "base_music");
     expectLedgerShown();

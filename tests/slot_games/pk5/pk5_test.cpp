@@ -1,4 +1,6 @@
 #include "engine/widgets/button.h"
+#include "lobby/top_bar/top_menu.h"
+#include "shell/root/global.h"
 #include "shell/widgets/choose_object_ui.h"
 #include "slot/kit/poker/stop_on_hand.h"
 #include "slot/machine_lobby/mac_info_ui.h"
@@ -40,6 +42,20 @@ TEST_F(Pk5Test, OneDrawIsSentWithTheHoldsAsThePlayerLeftThem) {
   EXPECT_EQ(lastHolds(), "10101");
   EXPECT_EQ(scene().plate().symbols(), (std::vector{11, 14, 50, 33, 8}));
   expectLedgerShown();
+}
+
+TEST_F(Pk5Test, AnOpenHandSaysThatItMustBeDrawnBeforeThePlayerCanLeave) {
+  const std::string drawFirst = pokerTexts().message("draw_first");
+  deal("pair");
+  for (const auto leave : {&TopMenu::ClickBack, &TopMenu::ClickHome, &TopMenu::ClickExit}) {
+    (topUI().node().getInDescendants<TopMenu>()->*leave)();
+    pass(0.1);
+    EXPECT_THAT(message(), testing::HasSubstr(drawFirst));
+    WindowManager::Reset();
+    pass(1);
+  }
+  tap("payoutBtn");
+  EXPECT_EQ(global().navigation.unfinished, "");
 }
 
 TEST_F(Pk5Test, WhoeverEndsAutoSpinBeforeTheDrawDrawsByHand) {

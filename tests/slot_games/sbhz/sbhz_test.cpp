@@ -40,13 +40,13 @@ TEST(MonkeyFeed, NoMonkeyPassesInPiecesAndTheResultStaysAsItIs) {
 
 TEST(WheelRun, ItNeverJumpsOrTurnsBackAndRestsInTheMiddleOfItsSegment) {
   for (const int segments : {6, 8, 10}) {
-    for (int awarded = -1; awarded < segments; ++awarded) {
+    for (int awarded = 0; awarded < segments; ++awarded) {
       const WheelRun run(segments, awarded);
       for (double time = 0; time < run.seconds(); time += 0.1) {
         ASSERT_THAT(run.angleAt(time + 0.1) - run.angleAt(time), testing::AllOf(testing::Ge(0), testing::Lt(50)));
       }
       const double place = run.angleAt(run.seconds() + 1) / 360 * segments;
-      EXPECT_NEAR(std::remainder(place - (awarded < 0 ? 0.5 : awarded), segments), 0, 1e-6);
+      EXPECT_NEAR(std::remainder(place - awarded, segments), 0, 1e-6);
     }
   }
 }
