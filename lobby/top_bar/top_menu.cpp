@@ -9,6 +9,7 @@
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
 #include "shell/root/qor_tool.h"
+#include "shell/root/unfinished.h"
 #include "shell/windows/window_manager.h"
 
 namespace {
@@ -102,8 +103,7 @@ void TopMenu::MenuEndAni() {
 
 bool TopMenu::isFree() const {
   if (topBar()->topIsEnabled()) return true;
-  const std::string& unfinished = global().navigation.unfinished;
-  WindowManager::Prompt(unfinished.empty() ? texts().message("isPlaying_msg") : unfinished, false);
+  WindowManager::Prompt(unfinished().empty() ? texts().message("isPlaying_msg") : unfinished(), false);
   return false;
 }
 

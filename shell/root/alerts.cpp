@@ -7,6 +7,7 @@
 #include "session/socket/network.h"
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
+#include "shell/root/unfinished.h"
 #include "shell/windows/window_manager.h"
 
 // ---- the end of a session
@@ -99,8 +100,7 @@ void Global::exitQOR(const Navigation::Leave& answer) {
     if (!stay) engine().quit();
     else if (answer) answer(nullptr, false);
   };
-  WindowManager::Confirm(*this, texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, choose,
-                         navigation.unfinished);
+  WindowManager::Confirm(*this, texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, choose, unfinished());
 }
 
 void Global::checkLoadCount(int count, std::function<void(int)> callback) {

@@ -7,6 +7,7 @@
 #include "session/facade/services.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/unfinished.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 
@@ -59,13 +60,18 @@ void setBackground(NOWSTATE state) {
 
 }  // namespace
 
+std::string& unfinished() {
+  static std::string task;
+  return task;
+}
+
 void Navigation::SetNowPosition(NOWSTATE newstate, LeaveHandler backevent, LeaveHandler homeevent, bool commonOpen,
                                 bool topOpen) {
   state = newstate;
   OnBackEvent = std::move(backevent);
   OnHomeEvent = std::move(homeevent);
   isAsking_ = false;
-  unfinished.clear();
+  unfinished().clear();
   auto* top = topBar();
   if (top) top->SetTopState(state, commonOpen);
 

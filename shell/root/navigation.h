@@ -23,7 +23,6 @@ public:
 
   NOWSTATE state = NOWSTATE::BOOT;
   LeaveHandler OnBackEvent, OnHomeEvent;  // of the present scene; without one the action does nothing
-  std::string unfinished;                 // what the player must do first, while a round waits for it; else empty
   std::string nowGameID;                  // the slot game that the player is in
   bool over300 = false;                   // a large win since then; the lobby is told of it
 

@@ -1,6 +1,7 @@
 #include "slot_games/cjsh/effects.h"
 
 #include "engine/text/format.h"
+#include "engine/text/label.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/round/slot_round.h"
 #include "slot/kit/scene/slot_scene.h"
@@ -10,7 +11,11 @@
 #include "slot_games/cjsh/roll_controller.h"
 
 void CJSH_Effects::describe(ClassTable<CJSH_Effects>& table) {
-  table.field("reels", &CJSH_Effects::reels_).field("ScatterIcon", &CJSH_Effects::ScatterIcon_);
+  table.field("reels", &CJSH_Effects::reels_)
+      .field("ScatterIcon", &CJSH_Effects::ScatterIcon_)
+      .field("times", &CJSH_Effects::times_)
+      .field("timesLabel", &CJSH_Effects::timesLabel_)
+      .field("plaque", &CJSH_Effects::plaque_);
 }
 
 void CJSH_Effects::Install(SlotScene& scene) {
@@ -62,6 +67,8 @@ void CJSH_Effects::mark(const SlotData::Prize& prize) {
   const GameSettings& game = scene().settings();
   setShining(true);
   if (prize.item == game.scatter) return ScatterIcon_->show();
+  timesLabel_->setText(joined("×", prize.times));
+  times_->setShown(prize.times > 1);
   for (const auto& wheel : reels_->wheels()) {
     for (int row = 0; row < game.rows; ++row) {
       const int symbol = prize.pos[row * game.reels + wheel->rollNo()];
@@ -70,8 +77,13 @@ void CJSH_Effects::mark(const SlotData::Prize& prize) {
   }
 }
 
+void CJSH_Effects::anchorStep() {
+  if (times_->isShown()) times_->setX((plaque_->size().x + times_->size().x) / 2);
+}
+
 void CJSH_Effects::clearMarks() {
   ScatterIcon_->hide();
+  times_->hide();
   for (const auto& wheel : reels_->wheels()) wheel->clearMarks();
 }
 

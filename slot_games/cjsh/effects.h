@@ -1,11 +1,12 @@
 // What CJSH adds to the win show: the step "gold", in which the gold begins to shine, the marks on the gold cells of a
-// prize, and its texts. Every second reel stops with a sound of its own.
+// prize with its multiplier beside the amount, and its texts. Every second reel stops with a sound of its own.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 #include "slot/kit/game_effects.h"
 
 class CJSH_RollController;
+class Label;
 
 class CJSH_Effects : public GameEffects {
 public:
@@ -16,6 +17,7 @@ public:
   bool dropMoves(int cell) const override;
   void reelLanded(int reel) override;
   std::string prizeText(const SlotData::Prize& prize) const override;
+  void anchorStep() override;  // the amount has its size by then
 
 private:
   bool CanOpenGoldWheel() const;
@@ -26,5 +28,6 @@ private:
   void clearMarks();
 
   Ref<CJSH_RollController> reels_;
-  Ref<Node> ScatterIcon_;
+  Ref<Node> ScatterIcon_, times_, plaque_;
+  Ref<Label> timesLabel_;
 };

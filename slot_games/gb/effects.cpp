@@ -42,10 +42,7 @@ void GB_Effects::Install(SlotScene& scene) {
 void GB_Effects::writeOptions() {
   const GameSettings& game = scene().settings();
   for (int option = 0; option < std::min(std::ssize(options_), std::ssize(game.choice.counts)); ++option) {
-    std::string times;
-    for (const auto& one : game.own["wealth"][option]) times += joined(times.empty() ? "×" : "  ×", one.value.i());
     options_[option]->find("games")->get<Label>()->setText(std::to_string(game.choice.counts[option]));
-    options_[option]->find("times")->get<Label>()->setText(times);
   }
 }
 

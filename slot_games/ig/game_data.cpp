@@ -2,6 +2,8 @@
 
 #include "engine/engine.h"
 #include "engine/time/random.h"
+#include "slot/bar/slot_button_controller.h"
+#include "slot/kit/scene/slot_scene.h"
 
 #include <algorithm>
 
@@ -35,14 +37,17 @@ bool IG_GameData::readOwn(const JSON& result, SpinData& into) {
   if (isFree && !locksCoins()) countJadeCoins(into.slotdata);
   readLines(result["prizes"]["line"], into.slotdata);
   if (!isFree) paidWin_ = result["totalWin"].json();
+  else if (into.now_times == 1 && !scene().bar().isReplay) readChosenTotal();
   if (!isFree || !locksCoins()) return true;
   readLockedSpin(into);
   countLockedSpins(result, into);
   return true;
 }
 
-// The paid spin, the gold coins where they are paid at once, and what each free spin has won.
-void IG_GameData::completeChosen(const JSON& result) const {
+// The reply to the choice may tell another total than the round's: the paid spin, the gold coins where they are paid at
+// once, and what each free spin has won.
+void IG_GameData::readChosenTotal() {
+  const JSON result = spinCallBack_json["spinResult"].json();
   const JSON::Value& free = result["free"];
   double lineBets = paidWin_[0].d() + (locksCoins() ? free["mainScatterWin"].d() : 0), totalBets = paidWin_[1].d();
   for (const auto& spin : free["results"]) {
@@ -51,6 +56,7 @@ void IG_GameData::completeChosen(const JSON& result) const {
     totalBets += win[1].d();
   }
   result.Set("totalWin", JSON::Parse({lineBets, totalBets}));
+  readTotal(result);
 }
 
 // They follow the coins' prize. A line beyond the last is shown as the last.

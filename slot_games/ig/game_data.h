@@ -21,11 +21,11 @@ public:
 protected:
   void readTheme(const JSON& theme) override;
   bool readOwn(const JSON& result, SpinData& into) override;
-  void completeChosen(const JSON& result) const override;
 
 private:
   void readLines(const JSON::Value& lines, SlotData& into) const;
   void countJadeCoins(SlotData& into) const;
+  void readChosenTotal();
   void readLockedSpin(SpinData& into);
   void countLockedSpins(const JSON& result, SpinData& into);
 

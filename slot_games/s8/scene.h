@@ -4,20 +4,15 @@
 #include "slot/kit/scene/slot_scene.h"
 #include "slot_games/s8/game_data.h"
 
-class Label;
 class S8_RollController;
 
 class S8_SSManager : public SlotScene {
 public:
-  static void describe(ClassTable<S8_SSManager>& table);
+  static void describe(ClassTable<S8_SSManager>& table) { table.base<SlotScene>(); }
 
   const s8::Spin& plates() const { return dynamic_cast<S8_GameData&>(data()).plates(); }
   S8_RollController& slotani() const;
 
 protected:
-  void afterLobby() override;
   void paintLastPlate(const JSON& entry) override;
-
-private:
-  std::vector<Ref<Label>> sevenCounts_, sevenWins_;  // on the info page: what so many sevens pay
 };

@@ -52,17 +52,15 @@ void write(const Node& card, const char* label, const std::string& text) {
   card.findDescendant(label)->get<Label>()->setText(text);
 }
 
-void addMultiple(const Node& original, int place, const std::string& picture, int multiple) {
-  const Node& card = addCopy(original, place);
-  showWhole(*card.findDescendant("symbol")->get<Sprite>(), picture);
-  write(card, "wins", "×" + formatNumber(multiple, "N0"));
+void addPicture(const Node& original, int place, const std::string& picture) {
+  showWhole(*addCopy(original, place).findDescendant("symbol")->get<Sprite>(), picture);
 }
 
-// One card for each symbol that pays. Gives their number.
-int addMultiples(const Node& original, const std::vector<int>& bySymbol) {
+// One card for each symbol that pays. How much is the server's to say, and comes with the win. Gives their number.
+int addPaying(const Node& original, const std::vector<int>& bySymbol) {
   int place = 0;
   for (int symbol = 0; symbol < std::ssize(bySymbol); ++symbol) {
-    if (bySymbol[symbol] > 0) addMultiple(original, place++, symbolPicture(symbol), bySymbol[symbol]);
+    if (bySymbol[symbol] > 0) addPicture(original, place++, symbolPicture(symbol));
   }
   return place;
 }
@@ -82,11 +80,11 @@ void SlotInfo::drawPages(const GameSettings& game) {
   if (pay_card_) drawPaytable(game);
   if (scatter_row_ && game.paytable.contains(game.scatter)) drawScatterRows(game);
   if (line_chart_) drawLines(game);
-  if (plate_card_) addMultiples(*plate_card_, game.allPlate);
+  if (plate_card_) addPaying(*plate_card_, game.allPlate);
   if (!ring_card_) return;
-  const int place = addMultiples(*ring_card_, game.ring.pays);
-  addMultiple(*ring_card_, place, "four_of_a_kind", game.ring.fourOfAKind);
-  if (game.ring.threeOfAKind > 0) addMultiple(*ring_card_, place + 1, "three_of_a_kind", game.ring.threeOfAKind);
+  const int place = addPaying(*ring_card_, game.ring.pays);
+  addPicture(*ring_card_, place, "four_of_a_kind");
+  if (game.ring.threeOfAKind > 0) addPicture(*ring_card_, place + 1, "three_of_a_kind");
 }
 
 // The dearest symbol first.
@@ -118,7 +116,7 @@ void SlotInfo::drawScatterRows(const GameSettings& game) {
     if (pay <= 0 && freeGames == 0) continue;
     const Node& row = addCopy(*scatter_row_, place++);
     write(row, "counts", std::to_string(count) + "×");
-    write(row, "wins", texts.format(freeGames > 0 ? "scatter_free" : "scatter_pay", pay, freeGames));
+    write(row, "wins", texts.format(freeGames > 0 ? "scatter_free" : "scatter_pay", pay));
   }
 }
 

@@ -1,6 +1,6 @@
 // The info window of the kit's games. It fills its pages from the game's settings, with a copy of a template for each
 // symbol that pays ("pay_card"), for what scatters give ("scatter_row") and for each line ("line_chart").
-// Games that have them also get one for what each symbol pays in the ring ("ring_card") and on the whole plate
+// Games that have them also get one for each symbol that pays in the ring ("ring_card") or on the whole plate
 // ("plate_card").
 #pragma once
 

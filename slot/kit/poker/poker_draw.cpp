@@ -1,7 +1,7 @@
 #include "slot/kit/poker/poker_draw.h"
 
 #include "engine/widgets/button.h"
-#include "shell/root/global.h"
+#include "shell/root/unfinished.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/poker/poker_scene.h"
@@ -41,7 +41,7 @@ void PokerDraw::step() {
   const bool isWaiting = isPlayersTurn();
   payoutBtn_->setShown(isWaiting && !bar.infoIsOpen);  // the stop button beneath it closes that window
   if (std::exchange(isWaiting_, isWaiting) != isWaiting) {
-    global().navigation.unfinished = isWaiting ? pokerTexts().message("draw_first") : "";
+    unfinished() = isWaiting ? pokerTexts().message("draw_first") : "";
   }
   const bool stops = bar.isAuto() || bar.infoIsOpen || bar.state() == BarState::CAN_SKIP_ANI;
   if (stopBtn_->isEnabled() != stops) stopBtn_->setUsable(stops);

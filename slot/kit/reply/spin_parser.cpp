@@ -73,7 +73,6 @@ bool SpinParser::readChosen(int option, const JSON& reply) {
   freeGameNum_ = option;
   makeCurrent(main_data_);
   free_data_.clear();
-  completeChosen(result);
   readTotal(result);
   if (!readFreeSpins(result["free"]) || std::ssize(free_data_) <= played) return false;
   if (played > 0) InitFreeGameData(played - 1);

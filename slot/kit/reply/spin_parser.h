@@ -56,8 +56,6 @@ protected:
   // What only this game has in the result of a spin, paid or free. Plate and prizes are read, but not yet sorted.
   // False refuses the reply.
   virtual bool readOwn(const JSON& /*result*/, SpinData& /*into*/) { return true; }
-  // The round's "totalWin" in the result that answers the player's choice, for a game whose server tells another.
-  virtual void completeChosen(const JSON& /*result*/) const {}
   // All of that result, for a game whose plates the kit can't read.
   virtual bool readSpin(const JSON& result, const Strips& strips, SpinData& into);
 

@@ -59,7 +59,7 @@ void RingBonus::Install(SlotScene& scene) {
   });
 }
 
-// One for each symbol, with what it pays.
+// One for each symbol that pays.
 void RingBonus::addTopPictures() {
   const std::vector<int>& pays = scene_->settings().ring.pays;
   for (int symbol = 0; symbol < std::ssize(pays); ++symbol) {
@@ -67,7 +67,6 @@ void RingBonus::addTopPictures() {
     copy.setPosition({(symbol - (pays.size() - 1) / 2.0f) * copy.size().x, 0});
     copy.show();
     copy.find("symbol")->get<Sprite>()->setPicture(symbolPicture(symbol));
-    copy.find("pays")->get<Label>()->setText("×" + std::to_string(pays[symbol]));
     topLights_.emplace_back(*copy.find("light"));
   }
 }

@@ -1,6 +1,6 @@
 #include "engine/widgets/button.h"
 #include "lobby/top_bar/top_menu.h"
-#include "shell/root/global.h"
+#include "shell/root/unfinished.h"
 #include "shell/widgets/choose_object_ui.h"
 #include "slot/kit/poker/stop_on_hand.h"
 #include "slot/machine_lobby/mac_info_ui.h"
@@ -55,7 +55,7 @@ TEST_F(Pk5Test, AnOpenHandSaysThatItMustBeDrawnBeforeThePlayerCanLeave) {
     pass(1);
   }
   tap("payoutBtn");
-  EXPECT_EQ(global().navigation.unfinished, "");
+  EXPECT_EQ(unfinished(), "");
 }
 
 TEST_F(Pk5Test, WhoeverEndsAutoSpinBeforeTheDrawDrawsByHand) {
