@@ -1,6 +1,7 @@
 #include "slot_games/att/gamble.h"
 
 #include "engine/engine.h"
+#include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
@@ -43,6 +44,7 @@ void ATT_GambleController::describe(ClassTable<ATT_GambleController>& table) {
       .field("nowSpr", &Self::nowSpr_)
       .field("smallBtn", &Self::smallBtn_)
       .field("bigBtn", &Self::bigBtn_)
+      .field("takeSum", &Self::takeSum_)
       .field("winRun", &Self::winRun_)
       .field("waitTime", &Self::waitTime_)
       .operation("ClickItem", &Self::ClickItem)
@@ -54,6 +56,7 @@ void ATT_GambleController::enter(State state) {
   mState_ = state;
   parent_->setShown(state != State::Closed);
   for (const auto& button : {smallBtn_, bigBtn_}) button->setUsable(state == State::OnGamble);
+  takeSum_->setText(state == State::OnGamble || state == State::CanTake ? winText(nowWin_) : "");
   if (state == State::CanTake) game_->bar().ShowGambleBtn();
   else game_->bar().HideGambleBtn(true);
 }

@@ -62,6 +62,7 @@ private:
   std::vector<Ref<PokerFace>> historySpr_;
   Ref<PokerCard> nowSpr_;
   Ref<Button> smallBtn_, bigBtn_;
+  Ref<Label> takeSum_;  // on the bar's take button: what it would take
   Ref<TakeRun> winRun_;
   double waitTime_ = 1.8;
 

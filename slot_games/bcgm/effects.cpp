@@ -21,7 +21,8 @@ void BCGM_Effects::describe(ClassTable<BCGM_Effects>& table) {
   table.field("gamedata", &BCGM_Effects::gamedata_)
       .field("wildController", &BCGM_Effects::wildController_)
       .field("collect", &BCGM_Effects::collect_)
-      .field("roundLabel", &BCGM_Effects::roundLabel_);
+      .field("roundLabel", &BCGM_Effects::roundLabel_)
+      .field("plateAmount", &BCGM_Effects::plateAmount_);
 }
 
 void BCGM_Effects::Install(SlotScene& scene) {
@@ -67,6 +68,7 @@ bool BCGM_Effects::dropMoves(int cell) const {
 // The music of the base game is silent for it too.
 Routine BCGM_Effects::APPerform() {
   scene().sounds().pauseMusic();
+  plateAmount_->setText(winText(scene().spin().slotdata.ap_list.front().base_win));
   co_await scene().show().allPlate();
   scene().sounds().resumeMusic();
 }

@@ -29,6 +29,6 @@ private:
   Ref<BCGM_GameData> gamedata_;
   Ref<BCGM_WildController> wildController_;
   Ref<BCGM_CollectController> collect_;
-  Ref<Label> roundLabel_;
+  Ref<Label> roundLabel_, plateAmount_;
   int round_ = 1;  // the set of free games
 };

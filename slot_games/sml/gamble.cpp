@@ -44,6 +44,8 @@ void SML_Gamble::describe(ClassTable<SML_Gamble>& table) {
       .field("bigLight", &Self::bigLight_)
       .field("takeBtn", &Self::takeBtn_)
       .field("gambleDoubleBtn", &Self::gambleDoubleBtn_)
+      .field("doubleLabel", &Self::doubleLabel_)
+      .field("doubleMoreLabel", &Self::doubleMoreLabel_)
       .field("buttonState", &Self::buttonState_)
       .field("history_back", &Self::history_back_)
       .field("winLight", &Self::winLight_)
@@ -74,6 +76,10 @@ bool SML_Gamble::reachesLimit(double units) const { return units * game_->NowRat
 
 void SML_Gamble::SetDoubleGambleBtn(bool isAllowed, double win) {
   gambleDoubleBtn_->setUsable(isAllowed && !reachesLimit(2 * win));
+  const TextTable& texts = game_->gameTexts();
+  const std::string units = formatNumber(win, "N0"), money = formatNumber(win * game_->NowRatio(), "N0");
+  doubleLabel_->setText(texts.format("double", units));
+  doubleMoreLabel_->setText(texts.format(slot().IsGold() ? "double_gold" : "double_chips", units, money));
 }
 
 // Either button opens the double-up, or goes on with one that waits.

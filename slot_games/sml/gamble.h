@@ -26,7 +26,8 @@ public:
 
   void InstallGamble(SML_SSManager& game, const std::string& scorecard, TakeEvent take);
   void InitGamble(double win);
-  // Whether the double button works: the server allows it, and twice this win stays below the limit.
+  // What both buttons stake, and whether the double button works: the server allows it, and twice this win stays below
+  // the limit.
   void SetDoubleGambleBtn(bool isAllowed, double win);
   STATE state() const { return state_; }
 
@@ -60,7 +61,7 @@ private:
   Ref<ShowClips> animator_;
   Ref<Gamble_GameData> gamedata_;
   Ref<GamblePayout> payout_;
-  Ref<Label> win_lab_;
+  Ref<Label> win_lab_, doubleLabel_, doubleMoreLabel_;
   Ref<Node> win_card_, lose_card_, littlewin_card_, smallLight_, bigLight_;
   Ref<Button> takeBtn_, gambleDoubleBtn_;
   std::vector<Ref<Button>> buttonState_;

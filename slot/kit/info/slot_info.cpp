@@ -120,9 +120,14 @@ void SlotInfo::drawScatterRows(const GameSettings& game) {
   }
 }
 
+// Those that have no room go on on the next page.
 void SlotInfo::drawLines(const GameSettings& game) {
+  const Node& charts = *line_chart_->parent();
+  const int onPage = static_cast<int>(charts.size().x / line_chart_->size().x) *
+                     static_cast<int>(charts.size().y / line_chart_->size().y);
   for (int line = 0; line < std::ssize(game.lines); ++line) {
-    const Node& card = addCopy(*line_chart_, line);
+    Node& card = addCopy(*line_chart_, line % std::max(onPage, 1));
+    card.setX(card.x() + static_cast<float>(line / std::max(onPage, 1)) * charts.parent()->size().x);
     write(card, "number", std::to_string(line + 1));
     card.findDescendant("chart")->add<LineChart>([&](LineChart& chart) {
       chart.reels = game.reels;

@@ -46,7 +46,7 @@ TEST_F(BCGMTest, ClientAndServiceAgreeOnPrizesAndOnWhereTheWildsStay) {
 }
 
 TEST_F(BCGMTest, OnlyWildsOfTheFirstFreePlateFallAndNoneTwice) {
-  const JSON outcome = withWildsAt({4, -1, 12, 15, 0, 4});
+  const JSON outcome = withWildsAt({4, -1, 8, 15, 0, 4});
   EXPECT_FALSE(takesErrorRoad(outcome));
   EXPECT_THAT(fallingWilds(), ElementsAre(6, 12));
   parse(sample("loss"));

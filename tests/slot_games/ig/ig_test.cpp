@@ -87,7 +87,9 @@ TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
     const int kind = features++ % 2;
     const JSON result = rules.drawFreeGames(paid, kind, random);
     SCOPED_TRACE(result.ToString());
-    ASSERT_TRUE(data().readChosen(kind, JSON{{"spinResult", result}}));
+    const JSON sent = JSON::Parse(result.ToString());
+    sent.Set("totalWin", paid["totalWin"]);  // the round's total is not the reply's
+    ASSERT_TRUE(data().readChosen(kind, JSON{{"spinResult", sent}}));
     std::vector<double> values = data().paidCoins().scatterGold;
     double lit = paid["totalWin"][0].d();
     while (scene().spin().hasNextFreeSpin()) {
@@ -104,6 +106,7 @@ TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
     if (kind == 1) lit += std::reduce(values.begin(), values.end());
     ASSERT_EQ(lit, result["totalWin"][0].d());
     ASSERT_EQ(scene().spin().slotdata.addWin, lit);
+    ASSERT_EQ(scene().spin().slotdata.totalWin, lit);
   }
 }
 

@@ -50,11 +50,12 @@ TEST_F(Pk5Test, AnOpenHandSaysThatItMustBeDrawnBeforeThePlayerCanLeave) {
   for (const auto leave : {&TopMenu::ClickBack, &TopMenu::ClickHome, &TopMenu::ClickExit}) {
     (topUI().node().getInDescendants<TopMenu>()->*leave)();
     pass(0.1);
-    EXPECT_THAT(message(), testing::HasSubstr(drawFirst));
+    EXPECT_EQ(leave == &TopMenu::ClickExit ? label("tip_lab") : message(), drawFirst);
     WindowManager::Reset();
     pass(1);
   }
   tap("payoutBtn");
+  pass(0.1);
   EXPECT_EQ(unfinished(), "");
 }
 

@@ -109,13 +109,19 @@ TEST_F(SBHZTest, OnlyTheThreePartsInTheirOrderLockAReel) {
   }
 }
 
-TEST_F(SBHZTest, ARouletteThatCannotBeShownTakesTheErrorRoad) {
-  EXPECT_FALSE(takesErrorRoad(sample("free")));
-  for (const auto& [key, value] : {std::pair{"type", 2}, {"type", -1}, {"item", 15}}) {
-    const JSON outcome = sample("free");
-    outcome["spinResult"]["free"].json().Set(key, value);
-    EXPECT_TRUE(takesErrorRoad(outcome)) << key << " " << value;
+TEST_F(SBHZTest, TheRouletteTellsANumberThatItsWheelLacksAndAFruitWithoutAStrip) {
+  const JSON outcome = sample("freeOffWheel");
+  outcome["spinResult"]["free"].json().Set("type", 7);
+  spinFor(outcome);
+  await([&] { return shown("neon"); });
+  std::vector<std::string> wheel;
+  for (const auto& segment : node("roultterTransform").children()) {
+    wheel.push_back(segment->getInDescendants<Label>()->text());
   }
+  EXPECT_THAT(wheel, testing::Contains("1"));
+  EXPECT_EQ(count(), "1");
+  EXPECT_EQ(node("item").get<Reel>()->symbolAt(0), sbhz::replaceIDX);
+  awaitFreeSpin(1);
 }
 
 TEST_F(SBHZTest, OnlyThePlayerStopsTheReelsAndNotWhileTheMonkeyFlies) {
