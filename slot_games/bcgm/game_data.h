@@ -1,5 +1,6 @@
 // BCGM's replies are the kit's, but their "free" may list under "wild" where wilds fall. The server numbers these
-// places in its own way: "wildPosConversion" in game.json has the cell of each. One that is unknown, or no wild on the first free plate, doesn't fall.
+// places in its own way: "wildPosConversion" in game.json has the cell of each. One that is unknown, or no wild on the
+// first free plate, doesn't fall.
 #pragma once
 
 #include "slot/kit/reply/spin_parser.h"

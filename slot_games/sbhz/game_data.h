@@ -1,7 +1,7 @@
 // SBHZ's theme and replies. A reel that reads 0, 1, 2 from the top is locked, and stands in all free spins after that.
 // A wild of a free spin reads as the monkey's part of its row, but locks nothing. Beside "times", the free games have
-// an "item", their fruit, and a "type": which of the theme's "itemStrips" the roulette draws it from. Without that strip
-// the fruit is not drawn, only shown.
+// an "item", their fruit, and a "type": which of the theme's "itemStrips" the roulette draws it from. Without that
+// strip the fruit is not drawn, only shown.
 #pragma once
 
 #include "slot/kit/reply/spin_parser.h"
