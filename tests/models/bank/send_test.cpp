@@ -160,6 +160,10 @@ TEST_F(SendTest, ARequestWaitsInTheMastersListUntilItIsGrantedOrRemoved) {
     EXPECT_EQ(send.agencyList.at(0).gold, 3000);
   });
   pass(6);
+  reload(&Send::updateTransferList);
+  ASSERT_EQ(send.pendingCount(), 1) << "it waits until the player accepts it";
+  EXPECT_EQ(take(&Send::transferAgree, std::string(send.transferingList[0].transferCode)), 0);
+  pass(3);
   EXPECT_EQ(ledger()["wallet"]["gold"].d(), 53000);
 }
 
