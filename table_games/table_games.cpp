@@ -10,6 +10,7 @@
 #include "table_games/kit/chips.h"
 #include "table_games/kit/countdown.h"
 #include "table_games/kit/state_labels.h"
+#include "table_games/kit/table_door.h"
 #include "table_games/kit/table_lobby.h"
 #include "table_games/kit/table_pager.h"
 #include "table_games/kit/table_windows.h"
@@ -21,6 +22,7 @@ void registerTableGames() {
   registerComponent<TableChip>("TableChip");
   registerComponent<ChipStack>("ChipStack");
   registerComponent<TableLobby>("TableLobby");
+  registerComponent<TableDoor>("TableDoor");
   registerComponent<StateLabels>("StateLabels");
   registerComponent<Countdown>("Countdown");
   registerComponent<ChipBar>("ChipBar");

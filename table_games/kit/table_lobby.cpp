@@ -2,8 +2,14 @@
 
 #include "shell/common/common_manager.h"
 #include "shell/windows/window_manager.h"
-#include "table_games/kit/table_session.h"
+#include "table_games/kit/table_door.h"
 #include "table_games/kit/table_texts.h"
+
+void TableLobbyItem::describe(ClassTable<TableLobbyItem>& table) {
+  table.field("door", &TableLobbyItem::door).operation("clickItem", &TableLobbyItem::clickItem);
+}
+
+const TableList& TableLobbyItem::tables() const { return node().getInParents<TableLobby>()->session->tables; }
 
 void TableLobbyItem::clickItem() {
   if (auto* lobby = node().getInParents<TableLobby>()) lobby->onClickItem(tableID);
@@ -23,6 +29,13 @@ void TableLobby::fill(const TableList& tables) {
 void TableLobby::onReceiveTableStatus(const TableInfo& table) {
   for (const auto& item : items_) {
     if (item && item->tableID == table.id) item->show(table);
+  }
+}
+
+void TableLobby::step() {
+  for (const auto& item : items_) {
+    const TableInfo* table = item && item->door ? session->tables.getTableInfo(item->tableID) : nullptr;
+    if (table) item->door->show(session->checkEntryTableRule(table->id), *table);
   }
 }
 

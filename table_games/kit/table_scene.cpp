@@ -54,7 +54,9 @@ void TableScene::wire() {
   session.onVipChanged = [this](bool mayBetNow) { vipChanged(mayBetNow); };
   session.player.onAssetUpdate = [this](const JSON& money) { onAssetUpdate(money); };
   pluginGame().onUpdateGameAsset.add(session, [this](const JSON& money) { manager->player.initAssetData(money); });
-  if (lobbyManager) lobbyManager->onClickItem = [this](const std::string& tableID) { tableTapped(tableID); };
+  if (!lobbyManager) return;
+  lobbyManager->session = session;
+  lobbyManager->onClickItem = [this](const std::string& tableID) { tableTapped(tableID); };
 }
 
 void TableScene::enterGame(const JSON& session) {

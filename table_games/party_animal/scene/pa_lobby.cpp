@@ -5,6 +5,7 @@
 #include "shell/common/common_manager.h"
 #include "shell/widgets/page_btn_manager.h"
 #include "shell/windows/window_manager.h"
+#include "table_games/kit/table_door.h"
 #include "table_games/party_animal/pa_texts.h"
 
 namespace {
@@ -56,6 +57,7 @@ void paLobbyTableItemUI::describe(ClassTable<paLobbyTableItemUI>& table) {
   table.field("tableName_lab", &paLobbyTableItemUI::tableName_lab_)
       .field("player_lab", &paLobbyTableItemUI::player_lab_)
       .field("guests", &paLobbyTableItemUI::guests_)
+      .field("door", &paLobbyTableItemUI::door_)
       .operation("clickItem", &paLobbyTableItemUI::clickItem)
       .operation("ClickHistory", &paLobbyTableItemUI::ClickHistory);
 }
@@ -71,6 +73,7 @@ void paLobbyTableItemUI::updateTableInfo(const TableInfo& table) {
   if (table.id != macNo_) return;
   player_lab_->setText(paTexts().format("player_value", table.curPlayer, table.maxPlayer));
   for (int seat = 0; const auto& guest : guests_) guest->setAlpha(seat++ < table.curPlayer ? 1 : 0.2f);
+  door_->show(table.curPlayer < table.maxPlayer ? 0 : TableSession::TableFull, table);
 }
 
 void paLobbyTableItemUI::clickItem() { node().getInParents<paLobbyTableUI>()->onClickItem(macNo_); }

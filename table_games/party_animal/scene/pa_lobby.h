@@ -7,6 +7,7 @@
 class Centring;
 class Label;
 class PageBtnManager;
+class TableDoor;
 
 class paLobbyRoomUI : public Component {
 public:
@@ -23,7 +24,7 @@ private:
   int playerVIP_ = 0;
 };
 
-// "Sunny Meadow 03"
+// "Meadow 03": a table's name on every screen.
 std::string paTableName(int room, const std::string& tableID);
 
 class paLobbyTableItemUI : public Component {
@@ -38,6 +39,7 @@ public:
 private:
   Ref<Label> tableName_lab_, player_lab_;
   std::vector<Ref<Node>> guests_;  // one is lit for each player
+  Ref<TableDoor> door_;
   std::string macNo_;
 };
 
