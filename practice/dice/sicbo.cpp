@@ -69,10 +69,12 @@ void Sicbo::addTables() {
   addTable<DiceTable>(full);
   addTable<DiceTable>(rich);
   addTable<DiceTable>(with("QUICK", {50, 100, 500, 1000, 5000}), 1);
+  addTable<DiceTable>(with("6", {10, 50, 100, 500, 1000}), 1);
+  addTable<DiceTable>(with("7", {10, 50, 100, 500, 1000}), 2);
 }
 
 std::int64_t Sicbo::mostOn(const DiceTable& table, const Seat&, int area) const {
-  return areas.at(static_cast<std::size_t>(area)).most.at(static_cast<std::size_t>(table.type));
+  return areas.at(static_cast<std::size_t>(area)).most.at(table.setup.id == "QUICK" ? 1 : 0);
 }
 
 JSON Sicbo::fixedBets(std::size_t type) const {
@@ -82,10 +84,18 @@ JSON Sicbo::fixedBets(std::size_t type) const {
 }
 
 JSON Sicbo::listed(const DiceTable& table) const {
-  // The fixed-bet list holds for everybody, so all bands and VIP levels name its maxima: of small, and of two faces.
+  // What an area takes stands in the fixed-bet list, which holds for everybody. Of the other areas, which differ there,
+  // the rule tells a round number that grows with the level.
   const std::int64_t least = table.setup.chips.front();
-  const auto rangeOf = [&](int area) { return std::vector(vipLevels, std::array{least, mostOn(table, {}, area)}); };
-  const auto ranges = [&](int) { return JSON{{"smallBigSingle", rangeOf(0)}, {"other", rangeOf(16)}}; };
+  const auto ranges = [&](int band) {
+    const JSON single(0), other(0);
+    for (int vip = 0; vip < vipLevels; ++vip) {
+      const int steps = band + vip + 1, allSteps = levelBands + vipLevels - 1;
+      single.Add(JSON::Parse({least, mostOn(table, {}, 0)}));
+      other.Add(JSON::Parse({least, mostOn(table, {}, 16) * steps / allSteps}));
+    }
+    return JSON{{"smallBigSingle", single}, {"other", other}};
+  };
   const JSON entry{{"maxPlayer", table.setup.seats}, {"minVIP", table.setup.minVIP}, {"minGold", table.setup.minGold}};
   return {{"tableID", table.setup.id}, {"type", table.type}, {"curPlayer", table.curPlayer()},
           {"jp", least * 8888},        {"entry", entry},     {"bet", betRule(table, ranges)}};

@@ -18,18 +18,6 @@ using Refusal = BetSlip::Refusal;
 
 namespace {
 
-// Null for a refusal that the player is not told.
-const char* messageOf(Refusal refusal) {
-  switch (refusal) {
-    case Refusal::AboveArea:
-    case Refusal::BelowArea:
-    case Refusal::AboveTotal: return "bet_306";
-    case Refusal::NoGold: return "bet_307";
-    case Refusal::Excluded: return "bet_310";
-    default: return nullptr;
-  }
-}
-
 std::string orTableFormat(const std::string& format) {
   return format.empty() ? common().getPluginGameValueFormat() : format;
 }
@@ -40,6 +28,7 @@ void DiceControls::describe(ClassTable<DiceControls>& table) {
   table.field("bottomBtnUI", &DiceControls::bottomBtnUI_)
       .field("betCoinUI", &DiceControls::betCoinUI_)
       .field("stateUI", &DiceControls::stateUI_)
+      .field("confirmPulse", &DiceControls::confirmPulse_)
       .field("totalBet_lab", &DiceControls::totalBet_lab_)
       .field("totalWin_lab", &DiceControls::totalWin_lab_)
       .field("playerCount_lab", &DiceControls::playerCount_lab_)
@@ -122,6 +111,7 @@ void DiceControls::closeBetting() {
 void DiceControls::lockAreas() {
   chips_->board().resetArea(false);
   betCoinUI_->closeBetCoin();
+  confirmPulse_->hide();
   bar().setState(session_->checkPlayerCanBet() ? WAIT_START : LOCK);
   onAreasLocked();
 }
@@ -157,8 +147,21 @@ void DiceControls::clickPayAreaEvent(int area) {
   if (!bar().isAuto()) take(slip().add(area, session_->player.gold));
 }
 
+std::string DiceControls::reasonOf(BetSlip::Verdict verdict) const {
+  const BetLimits::Range range = slip().range(verdict.area);
+  switch (verdict.refusal) {
+    case Refusal::BelowTotal: return diceTexts().format("bet_305", slip().range(0).min);
+    case Refusal::AboveArea:
+    case Refusal::BelowArea: return diceTexts().format("bet_306", range.min, range.max);
+    case Refusal::AboveTotal: return diceTexts().format("bet_309", slip().limits().maxTotal);
+    case Refusal::NoGold: return diceTexts().message("bet_307");
+    case Refusal::Excluded: return diceTexts().message("bet_310");
+    default: return "";
+  }
+}
+
 bool DiceControls::take(BetSlip::Verdict verdict) {
-  if (const char* key = messageOf(verdict.refusal)) WindowManager::Prompt(diceTexts().message(key));
+  if (const std::string reason = reasonOf(verdict); !reason.empty()) WindowManager::Prompt(reason);
   if (!verdict) return false;
   scene_->playSE(betSound_);
   showSlip();
@@ -198,8 +201,7 @@ void DiceControls::onBetCallback(int code, const JSON& reply) {
 }
 
 void DiceControls::onBetRefused(BetSlip::Verdict verdict) {
-  if (verdict.refusal == Refusal::BelowTotal) WindowManager::Alert(diceTexts().format("bet_305", slip().range(0).min));
-  if (const char* key = messageOf(verdict.refusal)) WindowManager::Alert(diceTexts().message(key));
+  if (const std::string reason = reasonOf(verdict); !reason.empty()) WindowManager::Alert(reason);
   if (bar().isAuto()) onStopAuto();
 }
 
@@ -207,6 +209,13 @@ void DiceControls::onBetDone() {
   scene_->setPositionPlaying();
   stateUI().setBetState(StateLabels::Bet::Placed);
   lockAreas();
+  onBetStands();
+}
+
+void DiceControls::remind(int secondsLeft) {
+  constexpr int lastSeconds = 5;
+  const bool isUrgent = secondsLeft >= 0 && secondsLeft <= lastSeconds;
+  confirmPulse_->setShown(isUrgent && isOpen_ && !bar().isAuto() && slip().placedTotal() > 0);
 }
 
 // ---- auto-bet: what lies on the board, or else the last bet

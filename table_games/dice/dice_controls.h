@@ -38,7 +38,11 @@ public:
   void runTotalWinToZero(double win, double seconds);
   void setPlayerCount(int count);
 
+  // The last seconds of the countdown: "Confirm" pulses while chips lie there that nobody has sent.
+  void remind(int secondsLeft);
+
   Hook<void()> onAreasLocked;  // the player has no more to do on the board
+  Hook<void()> onBetStands;    // the server has his bet of this round
 
 private:
   BetSlip& slip() const { return session_->slip; }
@@ -48,6 +52,8 @@ private:
   void lockAreas();
   void showSlip();
   void clickPayAreaEvent(int area);
+  // What the player is told; empty where there is nothing to tell.
+  std::string reasonOf(BetSlip::Verdict verdict) const;
   bool take(BetSlip::Verdict verdict);
   void onCleanTable();
   bool sendBet();
@@ -61,6 +67,7 @@ private:
   Ref<ButtonBar> bottomBtnUI_;
   Ref<ChipBar> betCoinUI_;
   Ref<StateLabels> stateUI_;
+  Ref<Node> confirmPulse_;
   Ref<Label> totalBet_lab_, playerCount_lab_;
   Ref<RollNumber> totalWin_lab_;
   std::string totalBetFormat_, runningWinFormat_;  // empty: the table's format of money

@@ -45,10 +45,14 @@ void DiceTable::install(TableScene& ownScene, DiceSession& ownSession) {
   const auto playSE = [this](const SoundPtr& sound) { scene->playSE(sound); };
   payCoinManager_->playSE = modelManager->playSE = counter_->playSE = playSE;
   modelManager->onShakeZoomStartEvent = [this] { betHint_obj_->hide(); };
-  modelManager->onShakeAniDoneEvent = [this] { betHint_obj_->show(); };
+  modelManager->onShakeAniDoneEvent = [this] { betHint_obj_->setShown(session->slip.acceptedTotal() == 0); };
   modelManager->onOpenAniDone = [this] { onOpenAniDone(); };
   counter_->onCounterStartEvent = [this](int seconds) {
     if (seconds > 0) controls().openBetting();
+  };
+  controls().onBetStands = [this] {
+    betHint_obj_->hide();
+    showTableBets();
   };
   controls().stateUI().GetWaitTime = [this] { return machine_->returnCountDown(); };
   controls().stateUI().cleanWinState = [this] { bottomWinStateBg_obj_->hide(); };
@@ -60,7 +64,10 @@ void DiceTable::wireMachine() {
     if (record["state"].i() == 1) session->takeResultMoney(readResult(record).money);
   };
   machine.onWaitBet = [this](Source source, const JSON& record) { onWaitBet(source, record); };
-  machine.onSetCounterLab = [this](int seconds) { counter_->setCounterLab(seconds); };
+  machine.onSetCounterLab = [this](int seconds) {
+    counter_->setCounterLab(seconds);
+    controls().remind(seconds);
+  };
   machine.onCounterTimesUp = [this] { onCounterTimesUp(); };
   machine.onBetCounterDone = [this](bool fromRecconect) { onBetCounterDone(fromRecconect); };
   machine.onSetStartShow = [this](const JSON& record) { onSetStartShow(record); };
@@ -87,7 +94,14 @@ void DiceTable::onReceiveRoundInfo(Source source, const JSON& record) {
 
 void DiceTable::onReceiveBetInfo(const JSON& push) {
   const JSON::Value& bets = push.has("betInfo") ? push["betInfo"] : push[session->wire.tableBetKey];
-  if (bets.exist() && machine_->isBeforeShow()) payCoinManager_->initBetData(bets.json());
+  if (!bets.exist()) return;
+  tableBets_ = bets.json();
+  showTableBets();
+}
+
+// They hold the player's own bet, which is told apart only once the session knows it.
+void DiceTable::showTableBets() {
+  if (machine_->isBeforeShow()) payCoinManager_->initBetData(tableBets_);
 }
 
 void DiceTable::leaveTable() {
@@ -119,8 +133,9 @@ void DiceTable::onWaitBet(Source source, const JSON& record) {
   cleanTable();
   scene->showMoney();
   showHistory(false);
+  tableBets_ = record[session->wire.tableBetKey].json();
   controls().beginRound();
-  payCoinManager_->initBetData(record[session->wire.tableBetKey].json());
+  showTableBets();
   counter_->setCounterMaxValue(record["countdownTime"].i());
 
   if (source == Source::Push) {

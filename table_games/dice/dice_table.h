@@ -59,6 +59,7 @@ private:
   void clickHistoryBtn() { onClickHistoryBtn(keepData); }
   void wireMachine();
   void onReceiveBetInfo(const JSON& push);
+  void showTableBets();
   void cleanTable();
   void onWaitBet(Source source, const JSON& record);
   void onCounterTimesUp();
@@ -76,5 +77,6 @@ private:
   SoundPtr stopBetOS_audio_, winSound_, chipRun_audio_, chipEnd_audio_;
   double assetRunTime_ = 1, payShowWait_ = 0.5, waitNextTime_ = 1.5, endDelayTime_ = 0.3;
   std::optional<RoundMachine> machine_;
+  JSON tableBets_ = nullptr;  // everybody's, as last told
   bool isWinRunning_ = false;
 };

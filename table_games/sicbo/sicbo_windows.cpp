@@ -9,9 +9,13 @@
 
 namespace {
 
-std::string typeNameOf(const TextTable& texts, int type) {
-  const std::string key = texts.format("typeName_format", type);
-  return texts.hasMessage(key) ? texts.message(key) : "";
+// "Quick table"; one that shares its type with another also has its id. A type without a name is "Table 8".
+std::string nameOf(const TextTable& texts, const TableInfo& table, const TableList& all) {
+  const std::string key = texts.format("typeName_format", table.type);
+  if (!texts.hasMessage(key)) return diceTexts().format("table_format", table.id);
+  int alike = 0;
+  for (int place = 0; place < all.getTablesCount(); ++place) alike += all[place].type == table.type;
+  return alike > 1 ? texts.message(key) + " " + table.id : texts.message(key);
 }
 
 }  // namespace
@@ -25,7 +29,7 @@ void SicboLobbyItem::describe(ClassTable<SicboLobbyItem>& table) {
 void SicboLobbyItem::show(const TableInfo& table) {
   DiceLobbyItem::show(table);
   const TextTable texts = gameTexts(node());
-  if (table.type != 0) name_lab->setText(typeNameOf(texts, table.type));
+  if (table.type != 0) name_lab->setText(nameOf(texts, table, tables()));
   jp_lab_->setText(texts.format("jp_format", static_cast<const SicboTableInfo&>(table).jp));
 }
 
@@ -43,7 +47,7 @@ void SicboPreview::describe(ClassTable<SicboPreview>& table) {
 
 void SicboPreview::open(const TableInfo& table) {
   tableID_ = table.id;
-  typeName_lab_->setText(typeNameOf(texts(), table.type));
+  typeName_lab_->setText(nameOf(texts(), table, session->tables));
   nonTriple_lab_->setText(texts().format("nonTriple_format", texts().message("noData")));
   slots_->hide();
   loading_obj_->show();
@@ -143,9 +147,9 @@ void SicboRules::describe(ClassTable<SicboRules>& table) {
 
 void SicboRules::InitData(const JSON& betRule) {
   constexpr int vipOfLevelTable = 1, vipLimit = 2;
-  const auto column = [](std::string whom, const JSON::Value& band, int vip) {
+  const auto column = [own = texts()](std::string whom, const JSON::Value& band, int vip) {
     const auto most = [&](const char* kind) { return tableMoney(band["rangeByVIP"][kind][vip][1].d()); };
-    return RuleColumn::Cells{std::move(whom), most("smallBigSingle"), most("other")};
+    return RuleColumn::Cells{std::move(whom), most("smallBigSingle"), own.format("upTo_format", most("other"))};
   };
   const JSON::Value& ranges = betRule["ranges"];
 

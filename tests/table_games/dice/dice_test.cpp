@@ -5,6 +5,7 @@
 #include "engine/drawing/sprite.h"
 #include "shell/windows/window_manager.h"
 #include "table_games/dice/dice_shaker.h"
+#include "table_games/dice/dice_texts.h"
 #include "table_games/dice/dice_windows.h"
 #include "table_games/kit/table_scene.h"
 #include "tests/table_games/dice/at_the_dice_table.h"
@@ -234,6 +235,33 @@ TEST_F(SicboTest, AFixedBetListCountsOnlyIfItIsWhole) {
   EXPECT_EQ(mostAt("QUICK"), 40000);
 }
 
+TEST_F(SicboTest, TheListNamesEachTableAndTellsWhereThePlayerCanSit) {
+  enterGame();
+  const std::string quick = global().tool.texts("8001", "Game").message("typeName_1");
+  const std::pair<const char*, std::string> names[] = {{"table_1", diceTexts().format("table_format", 1)},
+                                                       {"table_QUICK", quick + " QUICK"},
+                                                       {"table_6", quick + " 6"},
+                                                       {"table_7", diceTexts().format("table_format", 7)}};
+  for (const auto& [table, name] : names) EXPECT_TRUE(holdsText(*shownNode(table), name)) << table;
+  for (const char* door : {"table_1/door/sit", "table_3/door/full", "table_4/door/locked"}) EXPECT_TRUE(shownNode(door)) << door;
+  EXPECT_FALSE(shownNode("table_3/door/sit") || shownNode("table_4/door/sit"));
+
+  const JSON rich{{"gid", session().player.gid}, {"gold", 300'000}, {"vip", 1}, {"level", 1}};
+  order("push", {{"route", "UPDATEPLAYERINFO"}, {"body", rich}});
+  pass(0.2);
+  EXPECT_TRUE(shownNode("table_4/door/sit"));
+}
+
+TEST_F(SicboTest, ARefusedChipNamesWhatTheAreaTakes) {
+  enterGame();
+  sitDown();
+  awaitFreshBetting();
+  for (const char* name : {"chip_4", "area_31", "area_31", "area_31"}) press(name);
+  EXPECT_EQ(session().slip.total(), 2000);
+  ASSERT_TRUE(shown("promptWindow"));
+  EXPECT_TRUE(holdsText(*shown("promptWindow"), diceTexts().format("bet_306", 10, 2500)));
+}
+
 TEST_F(SicboTest, AutoBetKeepsUpWithTheQuickTable) {
   enterGame();
   sitDown("table_QUICK");
@@ -250,6 +278,20 @@ TEST_F(SicboTest, AutoBetKeepsUpWithTheQuickTable) {
 struct KlaKloukTest : AtTheDiceTable {
   KlaKloukTest() : AtTheDiceTable(klaKloukNames) {}
 };
+
+TEST_F(KlaKloukTest, OnceItIsAcceptedTheOwnBetIsNoLongerAmongTheOthers) {
+  enterGame();
+  sitDown();
+  awaitFreshBetting();
+  order("silence", {{"route", "BETINFO"}, {"times", 0}});
+  order("late", {{"route", route("bet")}, {"seconds", 2}});
+  bet100();
+  session().onReceiveBetInfo({{"tableBetted", JSON::Parse({100, 0, 0, 0, 0, 0})}});
+  EXPECT_TRUE(shown("otherCoin_obj"));
+  await([&] { return shown("betPlaced"); }, 5);
+  EXPECT_FALSE(shown("otherCoin_obj"));
+  EXPECT_FALSE(shown("betHint_obj"));
+}
 
 TEST_F(KlaKloukTest, AnOpenHistoryTakesARoundOnceItIsShownAndAForcedKickEndsTheSession) {
   enterGame();
