@@ -3,7 +3,7 @@
 namespace practice {
 namespace {
 
-constexpr WheelRoom roomRules[] = {{0, 9, 10}, {1, 6, 100}, {3, 4, 1000}};
+constexpr WheelRoom roomRules[] = {{0, 9, 10, 27}, {1, 6, 100, 75}, {3, 4, 1000, 27}};
 constexpr int roomCount = std::size(roomRules);
 
 std::string tableRoute(const char* name) { return std::string("ririvaRuzov.tableHandler.") + name; }

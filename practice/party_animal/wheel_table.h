@@ -12,6 +12,7 @@ namespace practice {
 struct WheelRoom {
   int vip, tables;
   std::int64_t smallestChip;
+  int bettingTime;
 
   std::int64_t largestTotal() const { return 2000 * smallestChip; }
   std::vector<std::int64_t> chips() const {
@@ -40,7 +41,7 @@ private:
   Stakes areaMaxima() const;
 
   void prepareRound() override { round_.deal(random()); }
-  int bettingTime() const override { return 27; }
+  int bettingTime() const override { return rules.bettingTime; }
   int resultTime() const override;
   void draw(const std::string& wish) override { round_.draw(random(), wish); }
   double payout(int area, std::int64_t stake) const override { return static_cast<double>(stake) * round_.pays(area); }

@@ -13,6 +13,7 @@
 #include "table_games/party_animal/ui/pa_pay_table.h"
 #include "table_games/party_animal/ui/pa_results.h"
 #include "table_games/party_animal/ui/pa_seats.h"
+#include "table_games/party_animal/ui/pa_stake_row.h"
 #include "table_games/party_animal/ui/pa_win_board.h"
 #include "table_games/party_animal/ui/pa_windows.h"
 
@@ -32,6 +33,7 @@ void registerPartyAnimal() {
   registerComponent<paFourWindPrefrom>("paFourWindPrefrom");
   registerComponent<paTablePayTableUI>("paTablePayTableUI");
   registerComponent<paTableWinBoardUI>("paTableWinBoardUI");
+  registerComponent<paStakeRow>("paStakeRow");
   registerComponent<paPlayerUi>("paPlayerUi");
   registerComponent<paPlayerItemUI>("paPlayerItemUI");
   registerComponent<paHistoryItemUI>("paHistoryItemUI");

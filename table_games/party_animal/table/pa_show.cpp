@@ -214,6 +214,7 @@ void Show::OnFinish() {
     colorController_->SetNormal();
     return model_ani_->play("waitContinu");
   }
+  onAllLanded();
   if (data_.CanSetColor()) lights_->SetWin(winningColour());
   if (data_.hasCard()) model_ani_->play("showWinOnTweenOver");
   else if (data_.prizes.size() == 1) model_ani_->play("showWin");

@@ -29,7 +29,8 @@ public:
   void ResetModel(bool keep);
   void showRouRoll(const JSON& opt);
   const paGameData& gameData() const { return data_; }
-  Hook<void()> onOpenAniDone, showWin;
+  Hook<void()> onOpenAniDone;
+  Hook<void()> onAllLanded, showWin;  // the last prize stands still; the win is to be shown
 
   // ---- for the clips
   void SetReciprocal(int number);

@@ -7,7 +7,7 @@
 #include "table_games/kit/countdown.h"
 #include "table_games/kit/state_labels.h"
 #include "table_games/kit/table_texts.h"
-#include "table_games/party_animal/pa_texts.h"
+#include "table_games/party_animal/scene/pa_lobby.h"
 #include "table_games/party_animal/scene/pa_scene.h"
 #include "table_games/party_animal/table/pa_betting.h"
 #include "table_games/party_animal/table/pa_show.h"
@@ -16,6 +16,7 @@
 #include "table_games/party_animal/ui/pa_pay_table.h"
 #include "table_games/party_animal/ui/pa_results.h"
 #include "table_games/party_animal/ui/pa_seats.h"
+#include "table_games/party_animal/ui/pa_stake_row.h"
 #include "table_games/party_animal/ui/pa_win_board.h"
 #include "table_games/party_animal/ui/pa_windows.h"
 
@@ -26,7 +27,6 @@ namespace {
 
 constexpr double stopBetCardDelayTime = 0.8;  // the least that "no more bets" is seen
 constexpr double startCardDelayTime = 0.2;    // between the new colours and the pay table
-constexpr int longestCountdown = 60;
 
 const RoundRules roundRules{.timeKey = "time",
                             .roundKey = "expire",
@@ -47,6 +47,7 @@ void Table::describe(ClassTable<Table>& table) {
       .field("colorController", &Table::colorController_)
       .field("payTableUI", &Table::payTableUI_)
       .field("winBoardUI", &Table::winBoardUI_)
+      .field("stakeRow", &Table::stakeRow_)
       .field("playerUI", &Table::playerUI_)
       .field("history", &Table::history_)
       .field("stateUI", &Table::stateUI_)
@@ -54,7 +55,6 @@ void Table::describe(ClassTable<Table>& table) {
       .field("bottomBtnUI", &Table::bottomBtnUI_)
       .field("stopBettingCard", &Table::stopBettingCard_)
       .field("MacTitleLab", &Table::MacTitleLab_)
-      .field("MacNoLab", &Table::MacNoLab_)
       .field("totalWin_lab", &Table::totalWin_lab_)
       .field("stopBetOS_audio", &Table::stopBetOS_audio_)
       .field("tableBGM_audio", &Table::tableBGM_audio_)
@@ -93,7 +93,6 @@ void Table::wireMachine() {
 }
 
 void Table::wireViews() {
-  counter_->setCounterMaxValue(longestCountdown);
   counter_->playSE = [this](const SoundPtr& sound) { scene_->playSE(sound); };
   counter_->onCounterStartEvent = [this](int seconds) {
     if (seconds > 0 && stateManager_->state() == RoundMachine::State::BET) betting_->open();
@@ -104,6 +103,7 @@ void Table::wireViews() {
   bottomBtnUI_->on("info_btn", [this] { scene_->windows().window<paUiTableInfoUI>()->Open(); });
   history_->onClickHistory = [this] { scene_->windows().window<paUiTableHistoryUI>()->Init(*scene_); };
   modelManager_->onOpenAniDone = [this] { stateUI_->setGameState(StateLabels::Game::Blank); };
+  modelManager_->onAllLanded = [this] { stakeRow_->lightWinners(pa::readGrid(result_["winFlag"])); };
   modelManager_->showWin = [this] { ShowWin(); };
   winBoardUI_->SetPlayerWinInfo = [this] { playerUI_->SetPlayerWinInfo(result_["players"].json()); };
   winBoardUI_->GetHistory = [this] { GetHistory(); };
@@ -121,6 +121,7 @@ void Table::reset(bool keepsWheel) {
   stateUI_->setGameState(StateLabels::Game::Blank);
   modelManager_->ResetModel(keepsWheel);
   winBoardUI_->CloseWinBoard();
+  stakeRow_->node().hide();
   playerUI_->ClearWin();
   payTableUI_->ClearAll();
   totalWin_lab_->setText(tableMoney(0));
@@ -135,9 +136,8 @@ void Table::initTableData(const JSON& reply) {
   if (reply["lastInfo"]["totalBet"].d() != 0) {
     scene_->windows().window<LastRoundWindow>()->InitData(reply["lastInfo"].json());
   }
-  MacTitleLab_->setText(paTexts().message(formatText("macTitleMsg{0:00}", std::clamp(session().roomNO, 0, 2))));
-  MacNoLab_->setText(
-      paTexts().format("macNoMsg01", formatText("{0:00}", std::atoll(session().player.tableID.c_str()) + 1)));
+  MacTitleLab_->setText(paTableName(session().roomNO, session().player.tableID));
+  counter_->setCounterMaxValue(status["expire"].i());
   playerUI_->initPlayerData(reply["seatPlayers"].json(), session().player.gid);
   colorController_->JustSetColor(wheelOf(status)["color"].str());
   payTableUI_->SetPayOutLabel(pa::readGrid(wheelOf(status)["payout"]));
@@ -241,13 +241,16 @@ void Table::presentResult(const JSON& record) {
   stateManager_->InitState(Source::Push, record);
   counter_->cleanCounter();
   payTableUI_->slide(false, false);
-  winBoardUI_->InitWinData(ownPartOf(record)["winInfo"]["totalWin"].d(), result_, payTableUI_->payOutAry());
+  stakeRow_->show(session().slip);
+  winBoardUI_->InitWinData(ownPartOf(record)["winInfo"]["totalWin"].d(), result_, payTableUI_->payOutAry(),
+                           session().slip);
   modelManager_->showRouRoll(result_);
 }
 
 void Table::ShowWin() {
   scene_->showMoney();
   totalWin_lab_->setText(tableMoney(winBoardUI_->winValue()));
+  stakeRow_->node().hide();
   winBoardUI_->ShowWinBoard(*scene_);
 }
 

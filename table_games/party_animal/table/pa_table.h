@@ -17,6 +17,7 @@ class StateLabels;
 class paBetting;
 class paBettingUIHistory;
 class paPlayerUi;
+class paStakeRow;
 class paTableModelManager;
 class paTablePayTableUI;
 class paTableWinBoardUI;
@@ -60,13 +61,14 @@ private:
   Ref<paTicketColorController> colorController_;
   Ref<paTablePayTableUI> payTableUI_;
   Ref<paTableWinBoardUI> winBoardUI_;
+  Ref<paStakeRow> stakeRow_;
   Ref<paPlayerUi> playerUI_;
   Ref<paBettingUIHistory> history_;
   Ref<StateLabels> stateUI_;
   Ref<Countdown> counter_;
   Ref<ButtonBar> bottomBtnUI_;
   Ref<Node> stopBettingCard_;
-  Ref<Label> MacTitleLab_, MacNoLab_, totalWin_lab_;
+  Ref<Label> MacTitleLab_, totalWin_lab_;
   SoundPtr stopBetOS_audio_, tableBGM_audio_, openBet_audio_;
 
   JSON keepData_ = nullptr;  // the betting push

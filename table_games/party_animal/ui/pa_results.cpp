@@ -1,8 +1,6 @@
 #include "table_games/party_animal/ui/pa_results.h"
 
 #include "engine/drawing/sprite.h"
-#include "engine/text/label.h"
-#include "table_games/party_animal/pa_texts.h"
 
 using namespace pa;
 
@@ -51,7 +49,21 @@ void paHistoryItemUI::Init(const JSON::Value& record) {
 
 void paHistoryItemUI::show(int colour, int cell) { compose(numbered("badge_", colour), numbered("face_", cell)); }
 
+void paHistoryItemUI::showArea(int area) {
+  const int row = area / animals, cell = area % animals;
+  if (row < rollRow) show(row, cell);
+  else showSign(numbered("sign_", cell));
+}
+
 void paHistoryItemUI::showSign(const std::string& picture) { compose("badge_night", picture); }
+
+void paHistoryItemUI::showKind(int kind) {
+  const bool hasAllColours = kind == paResult::ThreeDragons || kind == paResult::GrandSlam;
+  const bool hasAllAnimals = kind == paResult::FourWinds || kind == paResult::GrandSlam;
+  const bool multiplies = kind == paResult::Double || kind == paResult::BetDouble;
+  compose(hasAllColours ? numbered("badge_", allColours) : "badge_night",
+          hasAllAnimals ? "face_all" : multiplies ? numbered("bolt_", kind) : "");
+}
 
 void paHistoryItemUI::compose(const std::string& base, const std::string& figure, const std::string& sign,
                               bool hasBonus) {
@@ -66,8 +78,7 @@ void paHistoryItemUI::compose(const std::string& base, const std::string& figure
 
 void paBettingUIHistory::describe(ClassTable<paBettingUIHistory>& table) {
   table.field("icons", &paBettingUIHistory::icons_)
-      .field("history_lab", &paBettingUIHistory::history_lab_)
-      .field("colors", &paBettingUIHistory::colors_)
+      .field("kinds", &paBettingUIHistory::kinds_)
       .field("newHistory", &paBettingUIHistory::newHistory_)
       .operation("clickHistory", &paBettingUIHistory::clickHistory);
 }
@@ -80,11 +91,10 @@ void paBettingUIHistory::InitHistory(const JSON& reply) {
 // A result's own record would give its kind away before the show.
 void paBettingUIHistory::showKinds(const JSON& data) {
   if (!data.has("histories") || data["state"].i() != 0) return;
-  for (int place = 0; const auto& label : history_lab_) {
+  for (int place = 0; const auto& mark : kinds_) {
     const JSON::Value& type = data["histories"][place++]["type"];
-    const bool isKnown = type.exist() && isBelow(type.i(), paResult::GrandSlam + 1);
-    label->setText(paTexts().message(isKnown ? std::to_string(type.i()) : "noData_msg"));
-    label->setColour(isKnown ? colors_.at(static_cast<std::size_t>(type.i())) : colors_.back());
+    if (type.exist() && isBelow(type.i(), paResult::GrandSlam + 1)) mark->showKind(type.i());
+    else mark->closeView();
   }
 }
 

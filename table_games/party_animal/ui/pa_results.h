@@ -8,7 +8,6 @@
 #include "engine/layouts/component_class.h"
 #include "table_games/party_animal/session/area_grid.h"
 
-class Label;
 class Sprite;
 
 struct paResult {
@@ -26,8 +25,11 @@ public:
   static void describe(ClassTable<paHistoryItemUI>& table);
 
   void Init(const JSON::Value& record);
-  void show(int colour, int cell);  // one area of the grid; row 3 stands for all colours
+  void show(int colour, int cell);  // an animal; row 3 stands for all colours
+  void showArea(int area);
   void showSign(const std::string& picture);
+  // A result of which only the kind is known.
+  void showKind(int kind);
   void closeView() { node().hide(); }
 
 private:
@@ -49,8 +51,6 @@ public:
   Hook<void()> onClickHistory;
 
 private:
-  std::vector<Ref<paHistoryItemUI>> icons_;
-  std::vector<Ref<Label>> history_lab_;
-  std::vector<Colour> colors_;  // by kind; the last also for empty places
+  std::vector<Ref<paHistoryItemUI>> icons_, kinds_;
   Ref<Node> newHistory_;
 };

@@ -1,8 +1,10 @@
 #include "table_games/party_animal/ui/pa_win_board.h"
 
 #include "engine/text/label.h"
+#include "engine/widgets/grid.h"
 #include "shell/common/common_manager.h"
 #include "shell/numbers/tween_run_num.h"
+#include "table_games/kit/bet_slip.h"
 #include "table_games/kit/table_texts.h"
 #include "table_games/kit/third_party_game_scene_manager.h"
 #include "table_games/party_animal/ui/pa_results.h"
@@ -19,6 +21,8 @@ constexpr double delaySendToServerShowOver = 1.8, specialTime = 0.5;
 
 void Board::describe(ClassTable<Board>& table) {
   table.field("ui", &Board::ui_)
+      .field("winPlate", &Board::winPlate_)
+      .field("plainPlate", &Board::plainPlate_)
       .field("prize", &Board::prize_)
       .field("value_lab", &Board::value_lab_)
       .field("winSound", &Board::winSound_)
@@ -28,45 +32,51 @@ void Board::describe(ClassTable<Board>& table) {
 }
 
 // Null when the board is full.
-paHistoryItemUI* Board::addPrize(Amount payout) {
+paHistoryItemUI* Board::addPrize(const std::string& payout) {
   if (targetCount_ == prize_.size()) return nullptr;
   Node& slot = *prize_[targetCount_++];
   slot.show();
-  slot.find("bet")->get<Label>()->setText(formatText("x {0}", payout));
+  slot.find("bet")->get<Label>()->setText(payout);
   return slot.getInDescendants<paHistoryItemUI>();
 }
 
-void Board::addAnimals(const Grid& flags, const Grid& payouts, bool isAllPrize) {
-  for (int cell = animals - 1; isAllPrize && cell >= 0; --cell) {
+void Board::addArea(int area, const pa::Grid& payouts, const BetSlip& slip) {
+  const Amount own = slip.amount(area), payout = payouts.of(area);
+  auto* icon = addPrize(own > 0 ? formatText("{0:N0} × {1}", own, payout) : formatText("x {0}", payout));
+  if (icon) icon->showArea(area);
+}
+
+void Board::addAllAnimals(const pa::Grid& payouts) {
+  for (int cell = animals - 1; cell >= 0; --cell) {
     const Amount sum = payouts.of(0, cell) + payouts.of(1, cell) + payouts.of(2, cell);
-    if (auto* icon = addPrize(sum)) icon->show(paHistoryItemUI::allColours, cell);
-  }
-  for (int row = 0; !isAllPrize && row < colours; ++row) {
-    for (int cell = animals - 1; cell >= 0; --cell) {
-      if (auto* icon = flags.of(row, cell) > 0 ? addPrize(payouts.of(row, cell)) : nullptr) icon->show(row, cell);
-    }
+    if (auto* icon = addPrize(formatText("x {0}", sum))) icon->show(paHistoryItemUI::allColours, cell);
   }
 }
 
-void Board::InitWinData(double totalWin, const JSON& opt, const Grid& payouts) {
-  const Grid flags = readGrid(opt["winFlag"]);
+void Board::InitWinData(double totalWin, const JSON& opt, const pa::Grid& payouts, const BetSlip& slip) {
+  const pa::Grid flags = readGrid(opt["winFlag"]);
   const int winType = opt["winType"].i();
   winValue_ = totalWin;
   special_ = winType > 0;
   targetCount_ = 0;
   for (const auto& slot : prize_) slot->hide();
 
-  addAnimals(flags, payouts, winType == paResult::GrandSlam);
-  for (int sign = 0; sign < rollTypes; ++sign) {
-    auto* icon = flags.of(rollRow, sign) > 0 ? addPrize(payouts.of(rollRow, sign)) : nullptr;
-    if (icon) icon->showSign("sign_" + std::to_string(sign));
+  const auto add = [&](int area) {
+    if (flags.of(area) > 0) addArea(area, payouts, slip);
+  };
+  if (winType == paResult::GrandSlam) addAllAnimals(payouts);
+  else for (int row = 0; row < colours; ++row) {
+    for (int cell = animals - 1; cell >= 0; --cell) add(areaOf(row, cell));
   }
+  for (int sign = 0; sign < rollTypes; ++sign) add(areaOf(rollRow, sign));
   const bool multiplies = winType == paResult::Double || winType == paResult::BetDouble;
-  if (auto* icon = multiplies ? addPrize(opt["extra"].l()) : nullptr) icon->showSign("bolt_" + std::to_string(winType));
-
-  for (std::size_t place = 0; place < targetCount_; ++place) {
-    prize_[place]->setX((static_cast<float>(place) - static_cast<float>(targetCount_ - 1) / 2) *
-                        prize_[place]->size().x);
+  auto* icon = multiplies ? addPrize(formatText("x {0}", opt["extra"].l())) : nullptr;
+  if (icon) icon->showSign("bolt_" + std::to_string(winType));
+  Node& row = *prize_.front()->parent();
+  row.get<::Grid>()->layOut();
+  constexpr float narrowest = 440, margin = 70;
+  for (const auto& plate : {winPlate_, plainPlate_}) {
+    plate->setSize({std::max(row.size().x + margin, plate == winPlate_ ? narrowest : 0), plate->size().y});
   }
 }
 
@@ -74,7 +84,8 @@ void Board::ShowWinBoard(thirdPartyGameSceneManager& scene) {
   scene_ = &scene;
   scene.playSE(winSound_.at(special_));
   value_lab_->node().get<Label>()->setText(tableMoney(0));
-  ui_->findDescendant("coins")->setShown(winValue_ > 0);
+  winPlate_->setShown(winValue_ > 0);
+  plainPlate_->setShown(winValue_ <= 0);
   ui_->show();
 }
 

@@ -1,4 +1,5 @@
-// The board at the end of a show: the areas that are paid, each with its payout, and the player's win running up.
+// The board at the end of a show: the areas that are paid, each with its payout, and the player's win running up. Where
+// he has bet, his stake stands before the payout. Who has won nothing sees a small plate.
 #pragma once
 
 #include "engine/base/event.h"
@@ -6,6 +7,7 @@
 #include "engine/sound/sounds.h"
 #include "table_games/party_animal/session/area_grid.h"
 
+class BetSlip;
 class Label;
 class TweenRunNum;
 class paHistoryItemUI;
@@ -16,7 +18,7 @@ public:
   static void describe(ClassTable<paTableWinBoardUI>& table);
 
   // `opt` holds "winFlag", "winType" and "extra".
-  void InitWinData(double totalWin, const JSON& opt, const pa::Grid& payouts);
+  void InitWinData(double totalWin, const JSON& opt, const pa::Grid& payouts, const BetSlip& slip);
   double winValue() const { return winValue_; }
   void ShowWinBoard(thirdPartyGameSceneManager& scene);
   void CloseWinBoard();
@@ -25,12 +27,13 @@ public:
   Hook<void()> SetPlayerWinInfo, GetHistory, ShowOver;
 
 private:
-  paHistoryItemUI* addPrize(Amount payout);
-  void addAnimals(const pa::Grid& flags, const pa::Grid& payouts, bool isAllPrize);
+  paHistoryItemUI* addPrize(const std::string& payout);
+  void addArea(int area, const pa::Grid& payouts, const BetSlip& slip);
+  void addAllAnimals(const pa::Grid& payouts);
   void DelaySendShowOverToServer(double delay);
 
   Ref<thirdPartyGameSceneManager> scene_;
-  Ref<Node> ui_;
+  Ref<Node> ui_, winPlate_, plainPlate_;
   std::vector<Ref<Node>> prize_;
   Ref<TweenRunNum> value_lab_;
   std::vector<SoundPtr> winSound_;  // of a plain round, and of a special one

@@ -2,6 +2,7 @@
 
 #include "engine/text/label.h"
 #include "table_games/kit/table_texts.h"
+#include "table_games/party_animal/scene/pa_lobby.h"
 #include "table_games/party_animal/scene/pa_scene.h"
 #include "table_games/party_animal/ui/pa_results.h"
 
@@ -32,7 +33,7 @@ void Info::showTable(int number) {
   PartyAnimal& session = scene_->session();
   if (number < 0 || number >= session.tablesInRoom) return;
   targetIDX_ = number;
-  title_->setText(texts().format("macTitle", number + 1));
+  title_->setText(paTableName(session.roomNO, std::to_string(number)));
   prevBtn_->setShown(number > 0);
   nextBtn_->setShown(number + 1 < session.tablesInRoom);
   getTableInfoCallback(nullptr);

@@ -4,6 +4,7 @@
 #include "table_games/party_animal/table/pa_show.h"
 #include "table_games/party_animal/table/pa_tickets.h"
 #include "table_games/party_animal/table/pa_wheel.h"
+#include "table_games/party_animal/ui/pa_pay_table.h"
 
 namespace {
 
@@ -54,6 +55,28 @@ TEST_F(PoorPartyTest, AChipWithoutGoldOpensTheOfferAndThePurchaseLandsAtTheTable
   pass(2);
   EXPECT_GT(ledger(), 900);
   EXPECT_EQ(topUI().gold_value(), ledger());
+}
+
+TEST_F(PartyTest, TheOwnBetsStayInSightDuringTheShowAndTheWinnerIsLit) {
+  next("plain 1 2");
+  for (const char* area : {"area_0", "area_6", "area_6"}) tap(area);
+  await([&] { return shown("stakeRow"); });
+  EXPECT_TRUE(holdsText(*shown("stakeRow"), "10") && holdsText(*shown("stakeRow"), "20"));
+  EXPECT_FALSE(shownNode("stake_6/light"));
+  await([&] { return shownNode("stake_6/light"); });
+  await([&] { return shown("prize"); });
+  const std::string payout = std::to_string(part<paTablePayTableUI>().payOutAry().of(6));
+  EXPECT_TRUE(holdsText(*shown("prize"), "20 × " + payout));
+  awaitBetting();
+  EXPECT_FALSE(shown("stakeRow"));
+}
+
+struct ForestTest : PartyTest {
+  ForestTest() : PartyTest({R"({"do": "player", "vip": 1})"}, "partyRoom_1") {}
+};
+
+TEST_F(ForestTest, BettingOpensHoweverLongItLasts) {
+  EXPECT_TRUE(holdsText(*shownNode("counter"), "b6") || holdsText(*shownNode("counter"), "b7"));
 }
 
 TEST_F(PartyTest, QuickChipsUpToTheMaximumAndOneInTheLastSecondAllCount) {

@@ -7,9 +7,10 @@
 #include "tests/support/live_game_test.h"
 
 struct PartyTest : LiveGameTest {
-  explicit PartyTest(std::initializer_list<const char*> orders = {}) : LiveGameTest(orders) {
+  explicit PartyTest(std::initializer_list<const char*> orders = {}, const char* room = "partyRoom_0")
+      : LiveGameTest(orders) {
     enterGame("8003");
-    for (const char* name : {"partyRoom_0", "table_0/enter_btn"}) press(name);
+    for (const char* name : {room, "table_0/enter_btn"}) press(name);
     pass(2);
     await([this] { return !isOpen(); });
     awaitBetting();
