@@ -47,7 +47,10 @@ void DiceControls::install(TableScene& scene, DiceSession& session, ChipPayout& 
     if (!sendBet()) bar().release();
   });
   bar().on("clean_btn", [this] { onCleanTable(); });
-  bar().on("lastBet_btn", [this] { take(slip().repeat(session_->player.gold)); });
+  bar().on("lastBet_btn", [this] {
+    const bool hasLast = slip().lastTotal() > 0;
+    take(hasLast ? slip().repeat(session_->player.gold) : BetSlip::Verdict{Refusal::BelowTotal});
+  });
   bar().on("double_btn", [this] { take(slip().doubleUp(session_->player.gold)); });
   bar().on("auto_btn", [this] { onOpenAuto(); });
   bar().on("stopAuto_btn", [this] { onStopAuto(); });
@@ -198,6 +201,7 @@ void DiceControls::onBetCallback(int code, const JSON& reply) {
   showSlip();
   scene_->showStakePaid(reply);
   if (takesBets_) onBetDone();
+  else onBetStands();
 }
 
 void DiceControls::onBetRefused(BetSlip::Verdict verdict) {

@@ -158,8 +158,8 @@ void paBetting::tell(BetSlip::Verdict verdict, bool ofChip) {
     case Refusal::Excluded: return WindowManager::Prompt(paTexts().message("bet_310"), true);
     case Refusal::AboveTotal: return prompt(paTexts().format("bet_309", money(slip.limits().maxTotal)));
     case Refusal::AboveArea:
-      if (ofChip) prompt(paTexts().format("bet_308", money(slip.range(verdict.area).max)));
-      return;
+      if (ofChip) return prompt(paTexts().format("bet_308", money(slip.range(verdict.area).max)));
+      [[fallthrough]];
     default:
       if (!ofChip) prompt(paTexts().message("bet_305"));
   }
