@@ -1,7 +1,7 @@
 // The windows that take their turns when the lobby opens.
 //
 // Each turn names a common window. One that is a `Greeter` (shell/common/greeter.h) is asked, and the next turn comes
-// when it has called back; a window that is not built yet is skipped. So a room joins by registering its window.
+// when it has called back; a window that nobody has registered is skipped. So a room joins by registering its window.
 #pragma once
 
 #include "engine/base/ref.h"

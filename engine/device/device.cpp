@@ -50,12 +50,6 @@ bool Device::hasNetwork() const {
   return found;
 }
 
-std::uint64_t Device::freeSpace(const std::filesystem::path& folder) const {
-  std::error_code failed;
-  const auto space = std::filesystem::space(folder, failed);
-  return failed ? 0 : space.available;
-}
-
 std::filesystem::path Device::pictures() const {
   if (!pictures_.empty()) return pictures_;
   // Named by the desktop's settings, in the user's language.

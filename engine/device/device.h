@@ -30,7 +30,6 @@ public:
   void setLoopbackCounts(bool counts) { loopbackCounts_ = counts; }
   void setNetwork(std::optional<bool> present) { network_ = present; }
 
-  virtual std::uint64_t freeSpace(const std::filesystem::path& folder) const;
   virtual void allowSleep(bool allowed);
 
   // A link has opened the client, or brought it back: the channel that it belongs to, and what is bound to it. Phones

@@ -1,24 +1,4 @@
-// Baccarat: five areas, two or three cards a side. Which class plays which name:
-//
-//   Baccarat, BaccaratProtocol                         Baccarat, a CardSession
-//   BaccaratTable, BaccaratPlayer, BaccaratBetInfo     TableList with CardTableInfo; TablePlayer; BetSlip
-//   BaccaratSceneManager                               CardScene
-//   baccaratLobbyManager, baccaratLobbyEventManager    TableLobby, TableScene
-//   baccaratLobbyTableItemUI                           CardLobbyItem
-//   baccaratStateManager                               CardRound
-//   baccaratTableManager, baccaratTableUI              CardTable
-//   baccaratTableCounterUI, …BetUI, …RecordUI          CardCounter, CardArea, CardRecordPanel
-//   baccaratTableEventManager                          CardControls
-//   baccaratBtnUI, …BetBtnUI, …BtnReBetUI              CardBetBar with a ChipBar
-//   baccaratPerformanceManager, baccaratBoxController  CardShow
-//   baccaratPerformanceCardController                  CardReveal
-//   baccaratPokerModelManager, …Controller             CardSqueeze
-//   baccaratPerformanceGoldController                  CardChips
-//   baccaratPerformanceBoardController                 WinBoard
-//   baccaratPerformancePayBoardController              CardPayBoard
-//   baccaratLuzi, …LuziManager, …LuziIconUI            Roads, RoadWindow, RoadView
-//   baccaratTableAuto, …TableAutoUI                    AutoBet, AutoBetWindow
-//   baccaratInfoUI, …BetInfoUI, …TableLastInfoUI       the classes of card_windows.h
+// Baccarat: two or three cards a side, the higher last digit wins. Five areas: both sides, a tie, and a pair on either.
 #pragma once
 
 #include "table_games/cards/card_session.h"

@@ -1,25 +1,5 @@
-// Dragon-tiger: three areas, one card a side; "player" is the dragon and "banker" the tiger. Which class plays which
-// name:
-//
-//   DragonTiger, DragonTigerProtocol                         DragonTiger, a CardSession
-//   DragonTigerTable, …Player, …BetInfo                      TableList with CardTableInfo; TablePlayer; BetSlip
-//   DragonTigerSceneManager                                  CardScene
-//   DragonTigerLobbyManager, …LobbyEventManager              TableLobby, TableScene
-//   DragonTigerLobbyTableItemUI                              CardLobbyItem
-//   DragonTigerStateManager                                  CardRound
-//   DragonTigerTableManager, …TableUI                        CardTable
-//   DragonTigerTableCounterUI, …BetUI, …RecordUI             CardCounter, CardArea, CardRecordPanel
-//   DragonTigerTableEventManager                             CardControls
-//   DragonTigerBtnUI, …BetBtnUI, …BtnReBetUI                 CardBetBar with a ChipBar
-//   DragonTigerPerformanceManager, DragonTigerBoxController  CardShow
-//   DragonTigerPerformanceCardController                     CardReveal
-//   DragonTigerPokerModelManager, …Controller                CardSqueeze
-//   DragonTigerPerformanceGoldController                     CardChips
-//   DragonTigerPerformanceBoardController                    WinBoard
-//   DragonTigerPerformancePayBoardController                 CardPayBoard
-//   DragonTigerLuzi, …LuziManager, …LuziIconUI               Roads, RoadWindow, RoadView
-//   DragonTigerTableAuto, …TableAutoUI                       AutoBet, AutoBetWindow
-//   DragonTigerInfoUI, …BetInfoUI, …TableLastInfoUI          the classes of card_windows.h
+// Dragon-tiger: one card a side, the higher one wins, and a tie is an area of its own. "player" is the dragon and
+// "banker" the tiger.
 #pragma once
 
 #include "table_games/cards/card_session.h"
