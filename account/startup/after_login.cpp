@@ -2,6 +2,7 @@
 
 #include "account/login_memory.h"
 #include "models/player/user.h"
+#include "models/tables/plugin_game.h"
 #include "session/facade/qor.h"
 #include "session/json/text_of.h"
 #include "session/web/web_server.h"
@@ -66,8 +67,23 @@ void goToLobby() {
   SceneLoader::Load(SceneConfig::LOBBY, withData(SceneConfig::LOBBY, {{"isLogin", true}, {"from", 0}}));
 }
 
-// The game that holds the player is not there, or can't be reached.
-void goToLobbyInstead() { global().NoFunctionAction(goToLobby); }
+constexpr int firstTableGame = 2000;
+
+// From a game that holds the player, but can't be entered. What a table game has of his money comes home.
+void goToLobbyFrom(const Place& place) {
+  const auto showMoney = [] {
+    if (auto* top = topBar()) top->refreshMoney();
+  };
+  if (wholeNumber(place.gameID).value_or(0) >= firstTableGame) {
+    pluginGame().bringHome(pluginGame(), place.gameID, showMoney);
+  }
+  goToLobby();
+}
+
+// The same after a message: the game is not open to him, or the server has not answered.
+void refuse(const Place& place, const char* message = "noFunction_msg") {
+  WindowManager::Alert(*global().QOR, global().system_lan_json[message], [place] { goToLobbyFrom(place); });
+}
 
 void askForDownload(const GameInfo& game, const std::function<void()>& next) {
   const float size = global().navigation.checkHaveDownloadedBundle(game.scene);
@@ -77,6 +93,12 @@ void askForDownload(const GameInfo& game, const std::function<void()>& next) {
   WindowManager::Alert(*global().QOR, notice, texts["download_tip"], next);
 }
 
+void loadGame(const std::string& scene, const Place& place, const JSON& enterData) {
+  SceneLoader::Load(scene, withData(scene, enterData), [place](bool enters) {
+    if (!enters) goToLobbyFrom(place);
+  });
+}
+
 void go2TargetGameID(const std::string& scene, const Place& place) {
   const JSON enterData{{"isLogin", true},
                        {"isAuto", place.locate == 2},
@@ -84,19 +106,19 @@ void go2TargetGameID(const std::string& scene, const Place& place) {
                        {"macNO", place.locate == 1 ? -1 : *place.machine},
                        {"macStatus", nullptr},
                        {"over300", nullptr}};
-  SceneLoader::Load(scene, withData(scene, enterData));
+  loadGame(scene, place, enterData);
 }
 
-void go2TargetPluginGame(const std::string& gid, const std::string& gameID, const std::string& scene) {
-  global().QOR->webserver->getGameConnector(*global().QOR, gameID, gid, [=](int error, const JSON& reply) {
-    if (error != 0) return goToLobbyInstead();
+void go2TargetPluginGame(const std::string& gid, const Place& place, const std::string& scene) {
+  global().QOR->webserver->getGameConnector(*global().QOR, place.gameID, gid, [=](int error, const JSON& reply) {
+    if (error != 0) return refuse(place, error < 0 ? "tryAgain_msg" : "noFunction_msg");
     const JSON enterData{{"isLogin", true},
                          {"gid", gid},
-                         {"gameID", gameID},
+                         {"gameID", place.gameID},
                          {"host", reply["connectorHost"].str()},
                          {"port", reply["connectorPort"].str()},
                          {"token", reply["token"].str()}};
-    SceneLoader::Load(scene, withData(scene, enterData));
+    loadGame(scene, place, enterData);
   });
 }
 
@@ -104,16 +126,16 @@ void goToGame(const Place& place) {
   const QOR& session = *global().QOR;
   if (place.room) session.user->room = *place.room;
   const auto id = wholeNumber(place.gameID);
-  const bool isSlot = id && *id < 2000;
+  const bool isSlot = id && *id < firstTableGame;
   const GameInfo* game =
       isSlot ? session.slot->getGameData(place.gameID) : session.pluginGame->getGameData(place.gameID);
   const bool namesMachine = !isSlot || place.locate == 1 || place.machine;
-  if (!game || game->scene.empty() || !namesMachine) return goToLobbyInstead();
+  if (!game || game->scene.empty() || !namesMachine) return refuse(place);
 
   global().haveEnterGame = true;
   askForDownload(*game, [=, scene = game->scene, gid = session.user->gid] {
     if (isSlot) go2TargetGameID(scene, place);
-    else go2TargetPluginGame(gid, place.gameID, scene);
+    else go2TargetPluginGame(gid, place, scene);
   });
 }
 

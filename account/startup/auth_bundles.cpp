@@ -64,16 +64,19 @@ Routine AuthUI::DownloadDefaultBundle(bool& ready) {
     for (const auto& [name, one] : pass->prograssDic) sum += one;
     if (self) download_controller_->SetLoadingSlider(sum / static_cast<float>(pass->prograssDic.size()), false);
   };
-  // Starts one, unless it is there already or the server has none.
+  // Starts one, unless it is there already or the server has none. What is loaded may be outdated on the device.
   const auto provide = [&](const std::string& key, BundleSet& into, bool load, bool again) {
     const std::size_t slash = key.find('/');
     const bool listed = bundleList_[key.substr(0, slash)].has(key.substr(slash + 1));
-    const bool needed = listed && (again || !into.contains(key));
+    const bool needed = listed && (again || !into.contains(key) || !bundles.cacheSize_dic.contains(key));
     pass->prograssDic[key] = needed ? 0.0f : 1.0f;
     if (!needed) return;
     const auto take = [=, &into, self = Ref(this)](const std::string& name, const BundlePtr& bundle, bool) {
       --pass->open;
-      if (bundle && self) into.put(name, bundle);  // without the scene it may be of another language
+      if (bundle && self) {  // without the scene it may be of another language
+        if (into.contains(name)) global().ReleaseAllTemplates();  // they were made from what goes now
+        into.put(name, bundle);
+      }
       report(name, 1, true);
     };
     ++pass->open;

@@ -17,5 +17,5 @@ public:
 private:
   void query(const JSON& proxy, const Completion& fetched);
 
-  HashedDocument answer_{"mProxyHash", "mProxyData", true};
+  HashedDocument answer_{"mProxyHash", "mProxyData"};
 };

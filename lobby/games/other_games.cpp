@@ -3,11 +3,13 @@
 #include "lobby/games/game_card.h"
 #include "lobby/games/outside_games.h"
 #include "lobby/games/refusals.h"
+#include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
 #include "models/tables/plugin_game.h"
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
 #include "shell/scenes/scene_loader.h"
+#include "shell/windows/window_manager.h"
 
 namespace {
 
@@ -18,17 +20,29 @@ const PluginGame::InfoData* openGame(const std::string& gameID) {
   return game && !game->scene.empty() && game->state == gameOpen ? game : nullptr;
 }
 
-void loadScene(From from, const std::string& gameID, const PluginGame::InfoData& game) {
-  const JSON enterData{{"gid", user().gid},
-                       {"gameID", gameID},
-                       {"host", game.connectorHost},
-                       {"port", game.connectorPort},
-                       {"token", game.connectorToken},
-                       {"enterData", JSON{{"from", static_cast<int>(from)}, {"window", ""}}}};
-  global().haveEnterGame = true;
-  SceneLoader::Load(game.scene, [gameID, enterData, scene = game.scene](const SceneLoader::Reply& reply) {
+void bringMoneyHome(const std::string& gameID) {
+  pluginGame().bringHome(topUI(), gameID, [] { topUI().refreshMoney(); });
+}
+
+// Asks the server to let the player in. That moves his wallet, so it comes last, when the game's content is there.
+void askForEntry(From from, const std::string& gameID, const SceneLoader::Reply& reply) {
+  pluginGame().entryTheme(pluginGame(), gameID, [=](int error) {
+    const auto* game = error == 0 ? openGame(gameID) : nullptr;
+    if (!game) {
+      reply(true, "", nullptr);
+      if (error > 0) return gameCloseMsg(error);
+      bringMoneyHome(gameID);  // the answer may be all that got lost
+      return WindowManager::Alert(global().system_lan_json["tryAgain_msg"]);
+    }
+    const JSON enterData{{"gid", user().gid},
+                         {"gameID", gameID},
+                         {"host", game->connectorHost},
+                         {"port", game->connectorPort},
+                         {"token", game->connectorToken},
+                         {"enterData", JSON{{"from", static_cast<int>(from)}, {"window", ""}}}};
+    global().haveEnterGame = true;
     global().navigation.nowGameID = gameID;
-    reply(false, scene, enterData);
+    reply(false, game->scene, enterData);
   });
 }
 
@@ -56,21 +70,19 @@ void LobbyOtherGameUI::clickEnterGame(From from, const std::string& gameID) {
 
 // The catalogue may change while a question or a request is open, so the game is looked up anew after each.
 void LobbyOtherGameUI::enter(From from, const std::string& gameID) {
-  const auto* game = pluginGame().getGameData(gameID);
-  if (game && game->type == notEntered) return giveUp();
-  if (game && game->type == playedAsSlotGame) {
+  const auto* game = openGame(gameID);
+  if (!game) gameCloseMsg(gameComing);
+  if (!game || game->type == notEntered) return giveUp();
+  if (game->type == playedAsSlotGame) {
     isEntering_ = false;
     return enterAsSlotGame(gameID);
   }
-  pluginGame().entryTheme(*this, gameID, [this, from, gameID](int error) {
-    const auto* granted = error == 0 ? openGame(gameID) : nullptr;
-    if (!granted) {
-      gameCloseMsg(error);
-      return giveUp();
-    }
-    loadScene(from, gameID, *granted);
-    global().navigation.resetCheckGameHaveDownload();
+  const auto ask = [from, gameID](const SceneLoader::Reply& reply) { askForEntry(from, gameID, reply); };
+  SceneLoader::Load(game->scene, ask, [gameID, self = Ref(this)](bool enters) {
+    if (!enters && pluginGame().local_game_id == gameID) bringMoneyHome(gameID);  // there was no scene for it
+    if (!enters && self) self->giveUp();
   });
+  global().navigation.resetCheckGameHaveDownload();
 }
 
 void LobbyOtherGameUI::giveUp() {

@@ -5,7 +5,7 @@
 #include "engine/layouts/component_class.h"
 #include "lobby/games/from.h"
 
-// Checks the game and its downloads, asks the web API to let the player in, and loads the game's scene. It takes one
+// Checks the game, fetches its content, asks the web API to let the player in, and changes to its scene. It takes one
 // game at a time, and after one was granted no further.
 class LobbyOtherGameUI : public Component {
 public:

@@ -42,12 +42,16 @@ public:
   // Moves these amounts into the game that is being played, or all money out of it. 1 if the player is in none.
   void buyGame(const Tracked& owner, bool isBuyIn, double gold, double chip, Next next);
   void allBuyGame(const Tracked& owner, bool isBuyIn, Next next);  // with the amounts of the wallet
+  // For a player who has not come into a game, though his money may have: takes it out again, if the server finds any,
+  // and reads the wallet anew.
+  void bringHome(const Tracked& owner, const std::string& gameID, std::function<void()> next);
   Event<const JSON&> onUpdateGameAsset;                            // the money in the game, after such a move
   // When the game's session has ended: reads the wallet anew. A failure ends the main session instead of `next`.
   void exitTheme(const Tracked& owner, Next next);
   void InitTargetRoom(int room) { local_room_no = room; }
 
 private:
+  JSON buyBody(const std::string& gameID, bool isBuyIn) const;
   void onFirstLogin(std::function<void()> done) override { updateServerData(std::move(done)); }
   void InitGameIntroduce();
   void InitGameIntroduceData(const std::string& gameID, const JSON& data);

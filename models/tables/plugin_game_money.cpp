@@ -1,6 +1,7 @@
 // The part of the catalogue that moves the player's money into a game and back.
 #include "engine/base/owned.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "models/tables/plugin_game.h"
 #include "session/facade/qor.h"
 
@@ -35,6 +36,7 @@ void PluginGame::entryTheme(const Tracked& owner, const std::string& gameID, Nex
 
   const JSON body{{"platform", "APP"}, {"gameID", gameID}, {"gid", user().gid}};
   const auto tell = owned(owner, std::move(next));
+  qor.mayBeIn(gameID);
   qor.http(*this, "game/entryGame", body, [this, gameID, tell](int error, const JSON& reply) {
     if (error == 0) {
       InfoData* entered = find(gameID);
@@ -54,7 +56,7 @@ void PluginGame::buyGame(const Tracked& owner, bool isBuyIn, double gold, double
   constexpr int lastSlotID = 1999;
   if (!isInGame || !game || game->state != 0 || JSON::Value(gameID).i() <= lastSlotID) return next(cannotBePlayed);
 
-  const JSON body{{"io", isBuyIn ? "1" : "0"}, {"gid", user().gid}, {"gameID", gameID}};
+  const JSON body = buyBody(gameID, isBuyIn);
   if (gold + chip > 0) {
     body.Add("gold", gold);
     body.Add("chip", chip);
@@ -67,6 +69,17 @@ void PluginGame::buyGame(const Tracked& owner, bool isBuyIn, double gold, double
     }
     tell(error);
   });
+}
+
+JSON PluginGame::buyBody(const std::string& gameID, bool isBuyIn) const {
+  return {{"io", isBuyIn ? "1" : "0"}, {"gid", user().gid}, {"gameID", gameID}};
+}
+
+void PluginGame::bringHome(const Tracked& owner, const std::string& gameID, std::function<void()> next) {
+  local_game_id.clear();
+  user().mac_gold = user().mac_chip = user().mac_gem = 0;
+  const auto read = [this, tell = owned(owner, std::move(next))](int, const JSON&) { readWallet(*this, tell); };
+  qor.http(*this, "game/buyGame", buyBody(gameID, false), read);
 }
 
 void PluginGame::allBuyGame(const Tracked& owner, bool isBuyIn, Next next) {

@@ -52,9 +52,11 @@ void QOR::Request(const Tracked& owner, const std::string& route, const JSON& da
   const bool isStep = login_.isStepping();
   if (!isStep && user->getUserState() != UserService::USERSTATE::LOBBY) login_.forgetHeldPlace();
   if (isStep) next = login_.step(std::move(next));
-  const auto answer = [self = Ref(this), isStep, next = std::move(next)](int error, const JSON& reply) {
+  const auto answer = [self = Ref(this), isStep, arrive = login_.depart(route, data), next = std::move(next)](
+                          int error, const JSON& reply) {
     if (!self) return;
     self->endREQ();
+    arrive(error);
     if (error >= 0 || isStep || !self->noNetworkEvent || NetWorkManager::isConnect()) return next(error, reply);
     self->road.keep([next, error](const std::function<void()>& answered) {
       next(error, nullptr);

@@ -105,6 +105,9 @@ public:
   void AuthLogin(bool isReconnect, const std::string& fbid, Completion next,
                  std::function<void(int done, int all)> SetSlider, const std::string& host, int port,
                  const std::string& token);
+  // The web API was asked to let the player into a game. He stands in the lobby for some time yet, or for good, but a
+  // reconnect may find him there.
+  void mayBeIn(const std::string& gameID) { login_.mayHold({1, gameID}); }
   // Logs in again on the web and here, then sends what waits for it.
   void reConnect2Target() { road.go(); }
   ReconnectRoad road;

@@ -1,5 +1,7 @@
 #include "session/facade/socket_login.h"
 
+#include <algorithm>
+
 #include "engine/device/settings.h"
 #include "engine/engine.h"
 #include "session/facade/qor.h"
@@ -21,6 +23,23 @@ private:
   bool& flag_;
   const bool before_;
 };
+
+enum Locate { inLobby, inGame, atMachine };
+
+// The requests that lead to another place.
+constexpr std::pair<const char*, Locate> ways[] = {{Protocol::Request::slotThemeEntry, inGame},
+                                                   {Protocol::Request::slotThemeExit, inLobby},
+                                                   {Protocol::Request::slotMacEntry, atMachine},
+                                                   {Protocol::Request::slotMacExit, inGame}};
+
+SocketLogin::Place placeOf(const JSON& location) {
+  const std::string& id = location["id"].str();
+  return {location["locate"].i(), id.substr(0, id.find('_'))};
+}
+
+bool isSame(const SocketLogin::Place& one, const SocketLogin::Place& other) {
+  return one.locate == other.locate && (one.locate == inLobby || one.gameID == other.gameID);
+}
 
 }  // namespace
 
@@ -75,32 +94,40 @@ void SocketLogin::enterLobby() {
   });
 }
 
-// Whether the server finds the player where the client thinks to be. A place in a game that was held at the login may
-// have led to the lobby, because the client can't enter it; the server goes on holding it.
+std::function<void(int)> SocketLogin::depart(const std::string& route, const JSON& data) {
+  const auto way = std::ranges::find(ways, route, [](const auto& one) { return std::string_view(one.first); });
+  if (way == std::end(ways)) return [](int) {};
+  goals_[++lastGoal_] = {way->second, data["gameID"].str()};
+  return [self = Ref(this), number = lastGoal_](int error) {
+    if (!self) return;
+    const auto goal = self->goals_.extract(number);
+    if (goal && error == 0) self->mayHold(goal.mapped());  // the client may need some steps more to be there too
+  };
+}
+
 bool SocketLogin::isWherePlayerIs(const JSON& location) const {
-  const bool isInLobby = qor_.user->getUserState() == UserService::USERSTATE::LOBBY;
-  if (isInLobby && location.ToString() == heldPlace_) return true;
+  const Place found = placeOf(location);
   const int expected = [&] {
     switch (qor_.user->getUserState()) {
       using enum UserService::USERSTATE;
-      case LOBBY: return 0;
+      case LOBBY: return inLobby;
       case SLOT_LOBBY:
       case OTHER_LOBBY:
-      case OTHER_PLAYING: return 1;
+      case OTHER_PLAYING: return inGame;
       case SLOT_MAC:
-      case SLOT_MAC_PLAYING: return 2;
+      case SLOT_MAC_PLAYING: return atMachine;
     }
-    return -1;
+    return inLobby;
   }();
-  if (location["locate"].i() != expected) return false;
-  const std::string& id = location["id"].str();
-  return expected <= 0 || id.substr(0, id.find('_')) == qor_.user->getNowGameID();
+  if (expected == inLobby && held_ && isSame(found, *held_)) return true;
+  return isSame(found, {expected, qor_.user->getNowGameID()}) ||
+         std::ranges::any_of(goals_, [&](const auto& goal) { return isSame(found, goal.second); });
 }
 
 void SocketLogin::entered(const JSON& entry) {
   qor_.road.admit();
   progress(3);
-  if (!order_.isReconnect) heldPlace_ = entry["profile"]["location"].json().ToString();
+  if (!order_.isReconnect) mayHold(placeOf(entry["profile"]["location"].json()));
   qor_.setTimestamp(entry["serverTime"].i());
   qor_.user->setProfile(entry["profile"].json());
   qor_.user->fbid = order_.fbid;

@@ -6,6 +6,8 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <optional>
 #include <string>
 
 #include "engine/base/ref.h"
@@ -36,8 +38,17 @@ public:
   // comes after the end is given if the login was completed, and dropped if it failed.
   Completion step(Completion next);
 
-  // The player is in a game. Back in the lobby, he can't be at the place of the first login any more.
-  void forgetHeldPlace() { heldPlace_.clear(); }
+  // ---- where a reconnect may find the player, besides where the client thinks him to be
+  struct Place {
+    int locate;  // 0: the lobby; 1: a game; 2: at one of its machines
+    std::string gameID;
+  };
+  // He stands in the lobby, but the server may hold him there. That is over when he enters another game.
+  void mayHold(Place place) { held_ = std::move(place); }
+  void forgetHeldPlace() { held_.reset(); }
+  // Some requests lead to another place: the server may have led him there, though its answer got lost. Gives whom to
+  // tell of the answer.
+  std::function<void(int error)> depart(const std::string& route, const JSON& data);
 
 private:
   template <class Function> auto during(Function function);
@@ -58,6 +69,8 @@ private:
   int number_ = 0;  // of this login; what belongs to an earlier one is ignored
   int completed_ = -1;  // the number of the last one that came to its end
   int steps_ = 0;
-  std::string heldPlace_;  // where the server found the player at the first login
+  std::optional<Place> held_;
+  std::map<int, Place> goals_;  // of the open requests
+  int lastGoal_ = 0;
   bool isStepping_ = false;
 };

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <atomic>
+#include <cmath>
 #include <condition_variable>
 #include <future>
 #include <mutex>
@@ -23,6 +24,8 @@ namespace {
 // How long a closed connection may take to say good-bye, and the end of the program to wait for that.
 constexpr std::chrono::seconds longestGoodbye{1};
 constexpr std::chrono::milliseconds longestExit{50};
+
+constexpr double longestInterval = 3600;  // of heartbeats that this side times
 
 std::string handshakeText() {
   return JSON{{"sys", JSON{{"type", "native"}, {"version", "1.0.0"}}}, {"user", JSON()}}.ToString();
@@ -80,7 +83,7 @@ private:
 class Connection::Session : public std::enable_shared_from_this<Session> {
 public:
   Session(const std::shared_ptr<asio::io_context>& io, ServerAddress server)
-      : io_(io), server_(std::move(server)), goodbye_(*io) {}
+      : io_(io), server_(std::move(server)), goodbye_(*io), pulse_(*io) {}
 
   const Underway& line() const { return line_; }
 
@@ -115,6 +118,11 @@ public:
     if (writing_.empty()) writeOutgoing();
   }
 
+  void sendHeartbeat() {
+    write(encodePackage(PackageType::Heartbeat));
+    feelPulse();
+  }
+
   void close() {
     if (closed_) return;
     closed_ = true;
@@ -138,6 +146,17 @@ public:
   }
 
 private:
+  // The main thread asks for each heartbeat. When a long frame keeps it from that, this one goes on alone, or the server
+  // would give the session up. A clock that is led stands still as long.
+  void feelPulse() {
+    if (interval_ <= 0 || closed_ || Lead::lockstep()) return;
+    constexpr double late = 1.25;
+    pulse_.expires_after(std::chrono::milliseconds(std::llround(interval_ * late * 1000)));
+    pulse_.async_wait([self = shared_from_this()](std::error_code error) {
+      if (!error && !self->closed_) self->sendHeartbeat();
+    });
+  }
+
   // Asks for the host's addresses. Nothing can interrupt that question, so it gets a thread of its own, for which
   // nobody waits.
   void lookUp() {
@@ -237,6 +256,8 @@ private:
     }
     ready_ = true;
     write(encodePackage(PackageType::Acknowledgement));
+    interval_ = std::min(handshake["sys"]["heartbeat"].d(), longestInterval);
+    feelPulse();
     events_.push_back({.kind = Event::Ready, .document = std::move(handshake)});
     for (const pomelo::Message& message : std::exchange(early_, {})) send(message);
   }
@@ -301,6 +322,7 @@ private:
 
   void closeSocket() {
     goodbye_.cancel();
+    pulse_.cancel();
     std::error_code ignored;
     if (stream_) stream_->next_layer().close(ignored);
     line_.end();
@@ -312,11 +334,12 @@ private:
   std::optional<TlsClient> tls_;
   std::optional<asio::ssl::context> context_;
   std::optional<asio::ssl::stream<tcp::socket>> stream_;
-  asio::steady_timer goodbye_;
+  asio::steady_timer goodbye_, pulse_;
 
   bool secured_ = false;  // TLS stands
   bool ready_ = false;    // the handshake is done
   bool closed_ = false;
+  double interval_ = 0;   // seconds between heartbeats; 0: none
   std::vector<pomelo::Message> early_;  // sent before the handshake was done
   std::string outgoing_, writing_;
   std::array<char, 16 * 1024> chunk_;
@@ -354,7 +377,7 @@ void Connection::send(pomelo::Message message) {
 }
 
 void Connection::sendHeartbeat() {
-  post(thread_, session_, [](Session& session) { session.write(encodePackage(PackageType::Heartbeat)); });
+  post(thread_, session_, [](Session& session) { session.sendHeartbeat(); });
 }
 
 Connection::News Connection::take() { return session_->take(); }

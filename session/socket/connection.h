@@ -23,6 +23,7 @@ public:
 
   // The text of a message's body must be JSON. Messages wait until the handshake has been answered.
   void send(pomelo::Message message);
+  // When the next one is overdue, the I/O thread sends it by itself.
   void sendHeartbeat();
 
   struct Event {

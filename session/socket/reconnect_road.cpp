@@ -18,7 +18,10 @@ ReconnectRoad::~ReconnectRoad() {
 void ReconnectRoad::guard() {
   socket_->reqRetry = [this](const pomeloBehaviour::Sending& resend) {
     keep(resend);
-    go();
+    // At once, the clients of a server in trouble would storm it. A new cut is no such answer.
+    const bool gaveUp = phase_ == Phase::Sending && socket_->mState == pomeloBehaviour::STATE::CONNECT;
+    if (gaveUp) rest(breath);
+    else go();
   };
 }
 
@@ -60,9 +63,13 @@ void ReconnectRoad::tryLogin() {
 void ReconnectRoad::endLogin(Login result) {
   if (result == Login::Refused) return end(End::Refused);
   if (result == Login::Done) return sendList();
+  rest(pause());
+}
+
+void ReconnectRoad::rest(double time) {
   phase_ = Phase::Pausing;
   waiting();
-  pausing_ = engine().calls().after(this, pause(), [this] { tryLogin(); });
+  pausing_ = engine().calls().after(this, time, [this] { tryLogin(); });
 }
 
 void ReconnectRoad::sendList() {

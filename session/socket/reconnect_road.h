@@ -3,6 +3,7 @@
 // From `guard` on, an important request that fails starts the road: it logs in again, with pauses between the tries,
 // and then sends the request anew. What else fails meanwhile, or is made before the server has let the player in again,
 // waits in the same list and goes out in order after the login. The road ends when the server has answered all of that.
+// When the server gives up on a request that was sent again, the road pauses some seconds before it tries once more.
 // Only one runs at a time. Closing the session's client ends it and forgets the list, until the next `guard`.
 //
 // Each session with a game server has its own. How it logs in and what it shows is up to its owner.
@@ -41,6 +42,7 @@ public:
   };
   Hook<void(const Try&)> login;
   Hook<double()> pause;  // seconds after a failed try
+  static constexpr double breath = 3;  // seconds after a resend that the server gave up on
 
   enum class End { Recovered, Refused, GivenUp };
   Hook<void()> trying;   // a try begins
@@ -65,6 +67,7 @@ private:
   enum class Phase { Resting, LoggingIn, Pausing, Sending };
 
   void tryLogin();
+  void rest(double time);
   void endLogin(Login result);
   void sendList();
   void end(End how);

@@ -41,6 +41,9 @@ public:
     return "";
   }
 
+  bool isTooLong() const { return left_ < 0; }
+  bool isTooShort() const { return left_ > 0; }
+
 private:
   const fs::path place_;
   const std::int64_t size_;
@@ -101,7 +104,7 @@ Download Downloader::post(const Tracked& owner, const std::string& url, const JS
 }
 
 Download Downloader::file(const Tracked& owner, const std::string& url, const fs::path& place, std::int64_t size,
-                          std::function<void(bool)> finished) {
+                          std::function<void(FileEnd)> finished) {
   const Download download(std::make_shared<Download::State>());
   const auto part = std::make_shared<PartFile>(place, size);
   const auto take = [=](std::string_view piece) {
@@ -112,7 +115,9 @@ Download Downloader::file(const Tracked& owner, const std::string& url, const fs
     const bool arrived = outcome == Transfers::Outcome::Answered;
     const std::string mistake = arrived ? part->putInPlace() : "";
     if (!mistake.empty()) logWarning(withoutQuery(url), ": ", mistake);
-    tell(owner, download, [=, stored = arrived && mistake.empty()] { finished(stored); });
+    FileEnd end = arrived && mistake.empty() ? FileEnd::Stored : FileEnd::Failed;
+    if (part->isTooLong() || (arrived && part->isTooShort())) end = FileEnd::OtherSize;
+    tell(owner, download, [=] { finished(end); });
   };
   transfers_.start({.url = url, .take = take, .finished = ended, .cancelled = download.cancelled()});
   return download;

@@ -50,10 +50,11 @@ public:
   // With a `longestSide` it is made smaller until it has no longer one.
   Download picture(const Tracked& owner, const std::string& url, TakePicture finished, int longestSide = 0);
 
-  // A file of exactly that size in bytes. `finished` gets false when it has not arrived whole or can't be stored;
-  // what was at its place is still there then. Its folder must exist.
+  // A file of exactly that size in bytes. Its folder must exist. Unless it was stored, what was at its place is still
+  // there.
+  enum class FileEnd { Stored, OtherSize, Failed };  // the server has a file of another size, or there is none
   Download file(const Tracked& owner, const std::string& url, const std::filesystem::path& place, std::int64_t size,
-                std::function<void(bool stored)> finished);
+                std::function<void(FileEnd end)> finished);
 
   // Sends a form. What the server answers doesn't matter, but whether it does so properly.
   Download post(const Tracked& owner, const std::string& url, std::vector<FormPart> form,

@@ -9,7 +9,7 @@ void HashedDocument::readKept() {
 }
 
 JSON HashedDocument::kept() const {
-  if (keptHash_ != onlineHash || (always_ && onlineHash.empty())) return nullptr;
+  if (onlineHash.empty() || keptHash_ != onlineHash) return nullptr;
   return JSON::Parse(keptText_);
 }
 

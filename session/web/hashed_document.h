@@ -1,7 +1,7 @@
 // A configuration document that is kept on this device, and fetched again only when the server names another hash.
 //
-// Set `onlineHash` to what the server says and call `readKept`; then ask with `get`. A document that had to be fetched
-// since is fetched anew each time: who asks again has heard that it changed.
+// Set `onlineHash` to what the server says and call `readKept`; then ask with `get`. While the server names no hash, or
+// after `hasChanged`, the document is fetched each time.
 #pragma once
 
 #include <functional>
@@ -11,13 +11,14 @@
 
 class HashedDocument {
 public:
-  // The settings that keep hash and text. With `always`, it is fetched each time while the server names no hash.
-  HashedDocument(std::string hashKey, std::string textKey, bool always = false)
-      : hashKey_(std::move(hashKey)), textKey_(std::move(textKey)), always_(always) {}
+  // The settings that keep hash and text.
+  HashedDocument(std::string hashKey, std::string textKey)
+      : hashKey_(std::move(hashKey)), textKey_(std::move(textKey)) {}
 
   std::string onlineHash;
 
   void readKept();
+  void hasChanged() { keptHash_.clear(); }  // the server says so, without a hash
   std::string hashes() const { return "[" + keptHash_ + " / " + onlineHash + "]"; }  // for messages
 
   // Answers within the call with the kept document, else with what `fetch` brings, which is then kept.
@@ -28,6 +29,5 @@ private:
   JSON kept() const;
 
   std::string hashKey_, textKey_;
-  bool always_;
   std::string keptHash_, keptText_;
 };

@@ -82,6 +82,10 @@ public:
   }
   void checkFacebookReward(const Tracked&, const Completion& next) { next(-1, nullptr); }
 
+  // The server says that they have changed: the next call fetches them.
+  void systemBasicHasChanged() { systemBasic_.hasChanged(); }
+  void gameInfoHasChanged() { gameInfo_.hasChanged(); }
+
 private:
   bool gateFlag(std::size_t index) const { return !gate_flags || gate_flags->substr(index, 1) == "1"; }
   void takeResourcePath(const std::string& platform, const JSON& paths);
@@ -93,5 +97,5 @@ private:
   std::string language_;
   HashedDocument systemBasic_{"CloudSBHashKey", "CloudSBHashValue"};
   HashedDocument gameInfo_{"CloudGIHashKey", "CloudGIHashValue"};
-  HashedDocument gmList_{"CloudGmHashKey", "CloudGmHashValue", true};
+  HashedDocument gmList_{"CloudGmHashKey", "CloudGmHashValue"};
 };

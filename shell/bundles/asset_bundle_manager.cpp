@@ -31,6 +31,8 @@ struct DownloadGuard {
   ~DownloadGuard() { download.cancel(); }
 };
 
+std::string keptList() { return "AssetFileHash" + global().Language; }  // the setting that holds it
+
 double now() { return engine().clock().realTime(); }
 
 }  // namespace
@@ -69,11 +71,10 @@ Routine AssetBundleManager::check(std::function<void(int, const JSON&)> callback
     callback(-1, nullptr);
     co_return;
   }
-  const std::string key = "AssetFileHash" + global().Language;
-  const JSON before = JSON::Parse(engine().settings().text(key));
+  const JSON before = JSON::Parse(engine().settings().text(keptList()));
   const bool outdated = reconcile(list, before);
   // Only now: a client that is killed meanwhile must not take old files for new ones.
-  engine().settings().set(key, list.ToString());
+  engine().settings().set(keptList(), list.ToString());
   cacheAssetHashJSON_ = list;
   callback(outdated || !before ? 1 : 0, list);
 }
@@ -157,8 +158,8 @@ Routine AssetBundleManager::download(std::string key, Progress progress, bool& s
     logWarning("the server has no bundle \"", key, "\"");
     co_return;
   }
-  std::optional<bool> end;
-  const auto finish = [&](bool arrived) { end = arrived; };
+  std::optional<Downloader::FileEnd> end;
+  const auto finish = [&](Downloader::FileEnd how) { end = how; };
   const DownloadGuard guard{global().downloader->file(*this, address(key), dataPath_ / key, entry->size, finish)};
   const auto fraction = [&] {
     return static_cast<float>(static_cast<double>(guard.download.received()) / static_cast<double>(entry->size));
@@ -176,7 +177,8 @@ Routine AssetBundleManager::download(std::string key, Progress progress, bool& s
     checked = now();
     before = fraction();
   }
-  stored = *end;
+  stored = end == Downloader::FileEnd::Stored;
+  if (end == Downloader::FileEnd::OtherSize) unlisted_.insert(key);
   if (!stored) co_return;
   logInfo("Download Success: ", key);
   cacheSize_dic[key] = megabytes(entry->size);
@@ -221,17 +223,24 @@ void AssetBundleManager::LoadSceneBundles(const std::string& scene, std::functio
   }
   std::error_code error;
   if (!dataPath_.empty()) fs::create_directories(dataPath_ / scene, error);  // it is known from the first check on
-  const auto load = sceneLoad_ = std::make_shared<SceneLoad>();
-  for (const std::string& file : Bundles_str) load->fractions[scene + file] = 0;
+  sceneLoad_ = std::make_shared<SceneLoad>(SceneLoad{.scene = scene, .progress = std::move(progress)});
+  loadAll(sceneLoad_);
+  sceneLoad_->runs.push_back(engine().routines().run(*this, finishScene(sceneLoad_, std::move(callback))));
+}
+
+void AssetBundleManager::loadAll(const std::shared_ptr<SceneLoad>& load) {
+  load->failed = false;
+  load->bundles.clear();
+  for (const std::string& file : Bundles_str) load->fractions[load->scene + file] = 0;
   load->open = static_cast<int>(load->fractions.size());
 
-  const auto report = [=](const std::string& key, float fraction, bool downloading) {
+  const auto report = [load](const std::string& key, float fraction, bool downloading) {
     load->fractions[key] = fraction;
     float sum = 0;
     for (const auto& [name, one] : load->fractions) sum += one;
-    progress(scene, sum / static_cast<float>(load->fractions.size()), downloading);
+    load->progress(load->scene, sum / static_cast<float>(load->fractions.size()), downloading);
   };
-  const auto take = [=](const std::string& key, const BundlePtr& bundle, bool downloaded) {
+  const auto take = [load, report](const std::string& key, const BundlePtr& bundle, bool downloaded) {
     --load->open;
     load->failed |= !bundle;
     if (!bundle) return;
@@ -239,12 +248,35 @@ void AssetBundleManager::LoadSceneBundles(const std::string& scene, std::functio
     report(key, 1, downloaded);
   };
   for (const auto& [key, fraction] : load->fractions) load->runs.push_back(LoadOneBundle(key, true, take, report));
-  load->runs.push_back(engine().routines().run(*this, finishScene(load, std::move(callback))));
 }
 
-Routine AssetBundleManager::finishScene(std::shared_ptr<SceneLoad> load, std::function<void(int)> callback) const {
+Routine AssetBundleManager::finishScene(std::shared_ptr<SceneLoad> load, std::function<void(int)> callback) {
   while (load->open > 0) co_await seconds(0.5);
+  const auto isOf = [&](const std::string& key) { return load->fractions.contains(key); };
+  if (std::erase_if(unlisted_, isOf) > 0) {
+    bool changed = false;
+    co_await renewList(load->scene, changed);
+    if (changed) loadAll(load);
+    while (load->open > 0) co_await seconds(0.5);
+  }
   callback(load->failed ? 1 : 0);
+}
+
+// Takes over the entries of one folder alone: the files of others are still compared with the old ones at the next
+// start.
+Routine AssetBundleManager::renewList(std::string folder, bool& changed) {
+  std::string text;
+  co_await fetchList(text);
+  const JSON list = readHashList(text);
+  if (!list.has(folder)) co_return;
+  for (const auto& [file, value] : list[folder]) {
+    const std::string key = folder + "/" + file;
+    if (hashEntry(list, key) == hashEntry(cacheAssetHashJSON_, key)) continue;
+    forget(key);
+    changed = true;
+  }
+  cacheAssetHashJSON_.Set(folder, list[folder].json());
+  engine().settings().set(keptList(), cacheAssetHashJSON_.ToString());
 }
 
 bool AssetBundleManager::hasSceneFile(const std::string& path) const {

@@ -15,6 +15,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <set>
 #include <vector>
 
 class AssetBundleManager : public Tracked {
@@ -39,6 +40,7 @@ public:
   void CheckBundles(std::function<void(int code, const JSON& list)> callback);
 
   // Provides the bundles of a scene, named in lower case. The scene on screen keeps its own until `takeSceneBundles`.
+  // If the server has got new ones since its list was fetched, they are loaded by the new list.
   using SceneProgress = std::function<void(const std::string& scene, float fraction, bool needDownload)>;
   void LoadSceneBundles(const std::string& scene, std::function<void(int err)> callback, SceneProgress progress);
   // Whether one of the bundles that were loaded last for a scene holds a file.
@@ -64,6 +66,8 @@ public:
 
 private:
   struct SceneLoad {
+    std::string scene;
+    SceneProgress progress;
     std::map<std::string, float> fractions;  // by key
     int open = 0;                            // bundles that aren't finished
     bool failed = false;
@@ -79,7 +83,9 @@ private:
   Routine provide(std::string key, bool needLoad, TakeBundle callback, Progress progress);
   Routine download(std::string key, Progress progress, bool& stored);
   Routine open(std::string key, BundlePtr& bundle) const;
-  Routine finishScene(std::shared_ptr<SceneLoad> load, std::function<void(int)> callback) const;
+  void loadAll(const std::shared_ptr<SceneLoad>& load);
+  Routine finishScene(std::shared_ptr<SceneLoad> load, std::function<void(int)> callback);
+  Routine renewList(std::string folder, bool& changed);
 
   bool isStored(const std::string& key) const;
   void forget(const std::string& key);
@@ -90,4 +96,5 @@ private:
   JSON cacheAssetHashJSON_ = nullptr;
   RoutineRun checking_;
   std::shared_ptr<SceneLoad> sceneLoad_;
+  std::set<std::string> unlisted_;  // files of other sizes than the list names
 };

@@ -36,7 +36,7 @@ void CommonManager::GoTargetGame(const Tracked& owner, const std::string& gameID
   const SlotService& slots = *global().QOR->slot;
   const NOWSTATE state = global().navigation.state;
   const bool isThere = slots.local_game_id == gameID && slots.local_room_no == room;
-  if (state == NOWSTATE::MAC_PLAY) {
+  if (state == NOWSTATE::MAC_PLAY || state == NOWSTATE::PLUGINGAME_PLAY) {
     WindowManager::Prompt(msg_json.message("playing_msg"), false);
     return tell(refused);
   }

@@ -12,11 +12,24 @@
 void AvatarManager::GetAvatar(const std::string& gid, Next next) {
   const UserService* user = global().QOR ? global().QOR->user : nullptr;
   if (user && user->gid == gid && user->avatar) return next(gid, user->avatar);
+  if (const PicturePtr avatar = known(gid)) return next(gid, avatar);
   Avatar_data& data = avatar_dic_[gid];
-  if (data.avatar_img) return next(gid, data.avatar_img);
   if (data.retryCount > 2) return next(gid, global().tool.getDefaultAvatar());
   data.act_quene.push_back(std::move(next));
   if (data.act_quene.size() == 1) DownloadAvatar(gid);
+}
+
+PicturePtr AvatarManager::known(const std::string& gid) {
+  const PicturePtr avatar = avatar_dic_[gid].avatar_img.lock();
+  if (avatar) know(gid, avatar);
+  return avatar;
+}
+
+void AvatarManager::know(const std::string& gid, const PicturePtr& avatar) {
+  avatar_dic_[gid].avatar_img = avatar;
+  std::erase(latest_, avatar);
+  latest_.push_back(avatar);
+  if (latest_.size() > kept) latest_.pop_front();
 }
 
 void AvatarManager::DownloadAvatar(const std::string& gid) {
@@ -26,9 +39,9 @@ void AvatarManager::DownloadAvatar(const std::string& gid) {
 void AvatarManager::SaveAvatar(const std::string& gid, const PicturePtr& avatar) {
   Avatar_data& data = avatar_dic_[gid];
   if (!avatar) ++data.retryCount;
-  // An upload may have brought a newer one meanwhile.
-  if (!data.avatar_img) data.avatar_img = avatar;
-  const PicturePtr picture = data.avatar_img ? data.avatar_img : global().tool.getDefaultAvatar();
+  PicturePtr picture = known(gid);  // an upload may have brought a newer one meanwhile
+  if (!picture && avatar) know(gid, picture = avatar);
+  if (!picture) picture = global().tool.getDefaultAvatar();
   for (const Next& next : std::exchange(data.act_quene, {})) next(gid, picture);
 }
 
@@ -39,7 +52,7 @@ void AvatarManager::DownloadAvatarByURL(const std::string& url, std::function<vo
 void AvatarManager::UploadAvatar(const std::string& gid, const Image& avatar, std::function<void(int)> callback) {
   const std::vector<FormPart> form{{"avatarUpload", writePng(avatar), gid + ".png"}, {"gid", gid}};
   global().downloader->post(*this, avatarUrl + "upload", form, [=, this, callback = std::move(callback)](bool arrived) {
-    if (arrived) avatar_dic_[gid].avatar_img = engine().pictures().whole(avatar);
+    if (arrived) know(gid, engine().pictures().whole(avatar));
     callback(arrived ? 0 : 1);
   });
 }
@@ -49,7 +62,7 @@ void AvatarManager::pickAvatar(const std::string& gid, std::function<void(int, c
     if (!self) return;
     if (code != 0 || !picture) return callback(code != 0 ? code : 1, nullptr);
     self->UploadAvatar(gid, Split(*picture, avatarMaxSize), [=](int failed) {
-      callback(failed, failed ? nullptr : self->avatar_dic_[gid].avatar_img);
+      callback(failed, failed ? nullptr : self->known(gid));
     });
   });
 }

@@ -4,13 +4,15 @@
 //     if (view) view->setPicture(picture);
 //   });
 //
-// Each picture is fetched once in a run; all who ask meanwhile are answered together, in their order. A player without
-// a picture, or with a damaged one, has the default picture. After three failures nobody asks for that player again.
+// A picture is known for as long as it is shown or among the last hundred that were asked for; then it is fetched anew.
+// All who ask meanwhile are answered together, in their order. A player without a picture, or with a damaged one, has
+// the default picture. After three failures nobody asks for that player again.
 #pragma once
 
 #include "engine/drawing/picture.h"
 #include "engine/nodes/component.h"
 
+#include <deque>
 #include <functional>
 #include <map>
 
@@ -36,15 +38,19 @@ public:
 
 private:
   struct Avatar_data {
-    PicturePtr avatar_img;
+    std::weak_ptr<const Picture> avatar_img;
     std::vector<Next> act_quene;  // who waits for the running download
     int retryCount = 0;           // failed downloads
   };
   static constexpr int avatarMaxSize = 512;
   static constexpr int largestShown = 256;  // what is downloaded is kept no larger
+  static constexpr std::size_t kept = 100;
 
   void DownloadAvatar(const std::string& gid);
   void SaveAvatar(const std::string& gid, const PicturePtr& avatar);
+  PicturePtr known(const std::string& gid);
+  void know(const std::string& gid, const PicturePtr& avatar);
 
   std::map<std::string, Avatar_data> avatar_dic_;
+  std::deque<PicturePtr> latest_;
 };

@@ -70,13 +70,14 @@ void Global::noNetWorkEvent() {
 }
 
 void Global::noNetWorkEvent_noReconnect(std::function<void()> next) {
+  if (next) waitForNetwork_.push_back(std::move(next));
   if (errorWindowIsOpen) return;
   errorWindowIsOpen = true;
-  if (QOR && next) QOR->isLogin = false;
-  WindowManager::Alert(*this, system_lan_json["noNetWork_msg"], [this, next = std::move(next)] {
+  if (QOR && !waitForNetwork_.empty()) QOR->isLogin = false;
+  WindowManager::Alert(*this, system_lan_json["noNetWork_msg"], [this] {
     errorWindowIsOpen = false;
-    if (!NetWorkManager::isConnect()) return noNetWorkEvent_noReconnect(next);
-    if (next) next();
+    if (!NetWorkManager::isConnect()) return noNetWorkEvent_noReconnect({});
+    for (const auto& waiting : std::exchange(waitForNetwork_, {})) waiting();
     if (std::exchange(sessionWaits_, false)) bringSessionBack();
   });
 }

@@ -178,20 +178,24 @@ void ClientConfig::updateConfigAction(const JSON& data) {
   QOR& session = *global().QOR;
   const std::string& key = data["key"].str();
   if (key == "VipData") {
+    vipData_.hasChanged();
     getVipData();
   } else if (key == "bindPhonePlaceData") {
     getPhonePlaceData();
   } else if (key == "gameMessage") {
+    gameMessage_.hasChanged();
     if (auto* marquee = session.service<MarqueeService>()) marquee->updateGameMessageData([] {});
   } else if (key == "system") {
     if (auto* activity = session.service<ActivityService>()) activity->cleanSystemJSON();
   } else if (key == "getActivity") {
     if (auto* activity = session.service<ActivityService>()) activity->listIsUpdate = false;
   } else if (key == "getGameInfo") {
+    web().gameInfoHasChanged();
     session.GetInfo([&session](int) {
       session.slot->updateServerData([&session] { session.pluginGame->updateServerData([] {}); });
     });
   } else if (key == "getSystemBasic") {
+    web().systemBasicHasChanged();
     session.reUpdateSystemConfig([] { global().updateIdleTime(); });
   }
 }

@@ -69,9 +69,9 @@ private:
   void take(JSON& place, const JSON& document, const Next& next);
   const JSON::Value& webviewList(const JSON& document) const;
 
-  HashedDocument gameMessage_{"TKXgameMessageHashKey", "KXgameMessageHashValue", true};
-  HashedDocument gameIntroduce_{"KXgameIntroduceeHashKey", "KXgameIntroduceeHashValue", true};
-  HashedDocument vipData_{"QORvipDataHashKey", "QORvipDataHashValue", true};
-  HashedDocument lobbyPriority_{"KXlobbyPriorityHashKey", "KXlobbyPriorityHashValue", true};
+  HashedDocument gameMessage_{"TKXgameMessageHashKey", "KXgameMessageHashValue"};
+  HashedDocument gameIntroduce_{"KXgameIntroduceeHashKey", "KXgameIntroduceeHashValue"};
+  HashedDocument vipData_{"QORvipDataHashKey", "QORvipDataHashValue"};
+  HashedDocument lobbyPriority_{"KXlobbyPriorityHashKey", "KXlobbyPriorityHashValue"};
   std::optional<std::vector<std::string>> urls_;  // of the web view, fetched once a run
 };

@@ -127,8 +127,8 @@ public:
   // There is no network. Comes back until there is one, then brings the session back.
   void noNetWorkEvent();
   Event<> reconnectToTarget;  // then a table game brings back its own session as well
-  // There is no network. Comes back until there is one, then calls `next`; does nothing while another such alert is
-  // open.
+  // There is no network. Comes back until there is one, then calls `next`. While another alert of these is open, `next`
+  // waits for that one; the end of a session drops it.
   void noNetWorkEvent_noReconnect(std::function<void()> next);
   // Gives 0 while there have been fewer than three attempts to load bundles; else says so, and then gives 1.
   void checkLoadCount(int count, std::function<void(int)> callback);
@@ -167,6 +167,7 @@ private:
   std::unique_ptr<Http> http_;
   bool commonIsInstall_ = false, lobbyIsInstall_ = false;
   bool checkFBisInit_ = false, checkFBisLoading_ = false;
+  std::vector<std::function<void()>> waitForNetwork_;
   bool sessionWaits_ = false;  // for the network, behind an alert that is not about the session
   std::function<void()> closeIdleWarning_;
 };

@@ -171,9 +171,12 @@ float Navigation::checkHaveDownloadedBundle(const std::string& scene) const {
 void Navigation::enter(const std::string& game_id, const std::string& scene, bool isAuto, const JSON& replay,
                        const Answer& next) {
   if (replay) return LoadScene(scene, {{"replay", replay}, {"gameID", game_id}, {"isAuto", false}}, next);
-  nowGameID = game_id;
   constexpr int noMachine = -1;
-  LoadScene(scene, {{"isAuto", isAuto}, {"gameID", game_id}, {"macNO", noMachine}, {"macStatus", nullptr}}, next);
+  const JSON enterData{{"isAuto", isAuto}, {"gameID", game_id}, {"macNO", noMachine}, {"macStatus", nullptr}};
+  LoadScene(scene, enterData, [this, game_id, next](bool enters) {
+    if (enters) nowGameID = game_id;
+    next(enters);
+  });
 }
 
 void Navigation::EnterH5Game(int from, const std::string& window, const std::string& code, const std::string& id,
@@ -183,10 +186,8 @@ void Navigation::EnterH5Game(int from, const std::string& window, const std::str
 }
 
 void Navigation::LoadScene(const std::string& sceneName, const JSON& bringData, Answer next) {
-  SceneLoader::Load(sceneName, [sceneName, bringData, next = std::move(next)](const SceneLoader::Reply& reply) {
-    reply(false, sceneName, bringData);
-    if (next) next(true);
-  });
+  const auto bring = [sceneName, bringData](const SceneLoader::Reply& reply) { reply(false, sceneName, bringData); };
+  SceneLoader::Load(sceneName, bring, std::move(next));
 }
 
 // ---- for games that keep the player's money themselves

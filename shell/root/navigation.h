@@ -35,8 +35,10 @@ public:
 
   void PreviousEvent();
   void HomeEvent();
+  // Without asking the scene.
+  void returnToLobby(const JSON& exitData = nullptr);
 
-  // ---- into games. `next` hears whether the load has begun.
+  // ---- into games. `next` hears whether the game's scene comes; after a failed load the player lands in the lobby.
   // A slot game by its id, or a replay of it. Asks before it downloads anything.
   void EnterSlotGame(const std::string& game_id, bool isAuto, const JSON& replay, Answer next);
   // A game of an outside provider. The client can't show those, and says so.
@@ -57,7 +59,6 @@ public:
 private:
   void ask(const LeaveHandler& handler, Leave answer);
   void goBack(const JSON& exitData);
-  void returnToLobby(const JSON& exitData);
   void enter(const std::string& game_id, const std::string& scene, bool isAuto, const JSON& replay, const Answer& next);
 
   bool isAsking_ = false;   // a back or home action is being handled

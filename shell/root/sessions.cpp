@@ -87,6 +87,7 @@ void Global::uiGoToGate(const JSON& data, std::function<void()> unseen) {
     requests.setAllReqDone();
     WindowManager::Reset();
     errorWindowIsOpen = false;  // an alert that was closed this way has told nobody
+    waitForNetwork_.clear();
   });
 }
 

@@ -19,7 +19,6 @@ Routine BundleAttempt::run(Counted counted, const Try& load, bool& ready) {
     const bool isOnline = NetWorkManager::isConnect();
     if (isOnline == (counted == Counted::Online)) ++count;
     if (!isOnline) {
-      if (global().errorWindowIsOpen) co_return;  // then nothing would tell when the network is back
       const Answer<bool> back;
       global().noNetWorkEvent_noReconnect([take = back.taker()] { take(true); });
       while (!back) co_await nextFrame();

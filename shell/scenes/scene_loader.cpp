@@ -62,9 +62,9 @@ void SceneLoader::created() {
   engine().loads.add(*this, [this] { serve(); });
 }
 
-void SceneLoader::Load(const std::string& name, const JSON& arg, Preload preload, bool isskip) {
+void SceneLoader::Load(const std::string& name, const JSON& arg, Preload preload, bool isskip, Outcome outcome) {
   global().canClickBackBtn = false;  // until the loading screen has closed
-  now().loadQueue_.push_back({name, arg, std::move(preload), isskip});
+  now().loadQueue_.push_back({name, arg, std::move(preload), isskip, std::move(outcome)});
 }
 
 void SceneLoader::Dispose() {
@@ -96,7 +96,7 @@ Routine SceneLoader::load(LoadStruct request) {
       const BundleAttempt::Try load = [this, target](bool& done) { return loadBundles(target, done); };
       co_await BundleAttempt::run(BundleAttempt::Counted::Online, load, ready);
     }
-    if (!ready) co_return fallBack();
+    if (!ready) co_return fallBack(request);
     onLoading(target);
     co_await seconds(end_delay);
   }
@@ -113,16 +113,20 @@ Routine SceneLoader::load(LoadStruct request) {
     const Reply reply = [take = decision.taker()](bool error, const std::string& to, const JSON& arg) {
       take({error, to, arg});
     };
-    if (!succeeds("the way to " + target, [&] { request.preload(reply); })) co_return fallBack(target);
+    if (!succeeds("the way to " + target, [&] { request.preload(reply); })) co_return fallBack(request);
     while (!decision) co_await nextFrame();
-    if ((*decision).error) co_return finish();
+    if ((*decision).error) {
+      finish();
+      co_return tell(request, false);
+    }
     request.arg = (*decision).arg;
     loadingScene_ = target = (*decision).target;
   }
   if (!hasLayout(target)) {
     logWarning("the scene \"", target, "\" has no layout");
-    co_return fallBack(target);
+    co_return fallBack(request);
   }
+  tell(request, true);
   co_await change(target, request.arg);
   while (!request.isskip && ::now() - start < minload_time) co_await nextFrame();
   finish();
@@ -174,11 +178,16 @@ void SceneLoader::finish() {
   onLoadEnd(end_delay, before_, target);
 }
 
-// Ends a load that can't be carried out. `missing` is the scene that turned out not to exist or to be closed, if that is why.
-void SceneLoader::fallBack(const std::string& missing) {
+void SceneLoader::tell(const LoadStruct& request, bool changes) {
+  if (request.outcome) succeeds("the answer about " + request.name, [&] { request.outcome(changes); });
+}
+
+// Ends a load that can't be carried out.
+void SceneLoader::fallBack(const LoadStruct& failed) {
   const bool beforeLogin = before_ == SceneConfig::BOOT || before_ == SceneConfig::AUTH;
   finish();
-  if (missing == SceneConfig::AUTH) return;
-  if (beforeLogin || missing == SceneConfig::LOBBY) Load(SceneConfig::AUTH, true);
-  else Load(SceneConfig::LOBBY);
+  tell(failed, false);
+  if (hasMore() || failed.name == SceneConfig::AUTH) return;
+  if (beforeLogin || failed.name == SceneConfig::LOBBY) global().uiGoToGate();
+  else global().navigation.returnToLobby();
 }

@@ -4,8 +4,8 @@
 //
 // Loads wait in a queue and run one after another. Each fetches and loads the bundles of its scene behind the loading
 // screen, lets the old scene go, builds the new one from the layout of its name and waits until that has prepared
-// itself. When that can't be done, the player lands in the lobby, or in the scene "Auth" if the load began before the
-// login.
+// itself. When that can't be done, the player lands in the lobby. If that is what can't be loaded, or nobody has logged
+// in yet, the session ends and he lands in the scene "Auth".
 #pragma once
 
 #include "engine/base/event.h"
@@ -31,11 +31,15 @@ public:
   using Reply = std::function<void(bool error, const std::string& target, const JSON& newArg)>;
   using Preload = std::function<void(const Reply& reply)>;
 
+  // Hears once what has become of a load: true when the scenes change, false when it was given up or can't be carried
+  // out. Then it may send the player elsewhere by a load of its own. The end of a session tells nobody.
+  using Outcome = std::function<void(bool changes)>;
+
   // With `isskip` the change comes at once, without loading screen and bundles.
   static void Load(const std::string& name, bool isskip = false) { Load(name, nullptr, nullptr, isskip); }
   static void Load(const std::string& name, const JSON& arg, bool isskip = false) { Load(name, arg, nullptr, isskip); }
-  static void Load(const std::string& name, Preload preload, bool isskip = false) {
-    Load(name, nullptr, std::move(preload), isskip);
+  static void Load(const std::string& name, Preload preload, Outcome outcome = {}) {
+    Load(name, nullptr, std::move(preload), false, std::move(outcome));
   }
   // Drops the load that is under way. Those that wait come next.
   static void Dispose();
@@ -72,15 +76,17 @@ private:
     JSON arg;
     Preload preload;
     bool isskip;
+    Outcome outcome;
   };
-  static void Load(const std::string& name, const JSON& arg, Preload preload, bool isskip);
+  static void Load(const std::string& name, const JSON& arg, Preload preload, bool isskip, Outcome outcome = {});
 
   void serve();
   Routine load(LoadStruct request);
   Routine loadBundles(std::string target, bool& ready);
   Routine change(std::string target, JSON arg);
   void finish();
-  void fallBack(const std::string& missing = "");
+  static void tell(const LoadStruct& request, bool changes);
+  void fallBack(const LoadStruct& failed);
 
   STATE status_ = STATE::IDLE;
   std::string currentScene_ = SceneConfig::BOOT, loadingScene_;

@@ -20,6 +20,18 @@ TEST_F(LoginEndsTest, AGameServerThatRefusesLeadsBackToTheChoiceOfLogins) {
   EXPECT_EQ(seen("member/login"), 1);
 }
 
+TEST_F(LoginEndsTest, SharedScreensAreMadeAnewWhenTheirContentHasChanged) {
+  tap("guest_btn");
+  awaitPlayer();
+  const Ref<Node> old = global().slotEffect;
+  practice.order(R"({"do": "reply", "route": "AssetFileHash.json", "sample": "changed"})");
+  global().uiGoToGate();
+  awaitScene(SceneConfig::AUTH);
+  await([&] { return shown("guest_btn") || SceneLoader::now().loading(); });
+  EXPECT_EQ(seen("common/screens"), 2);
+  EXPECT_FALSE(old);
+}
+
 TEST_F(LoginEndsTest, AChangeOfLanguageDropsTheLobbyThatTheOldLoginAsksFor) {
   tap("language_btn");
   await([&] { return shown("item_obj"); });

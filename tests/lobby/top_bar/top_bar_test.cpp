@@ -162,7 +162,7 @@ TEST_F(TopBarTest, GoesToAGameFromWhereverThatCanBeDone) {
       {MACLOBBY, Position::SLOT_LOBBY, "1001", {}, "", -1},
       {LOBBY, Position::LOBBY, "1999", {}, "commingSoon_msg", 1},
       {LOBBY, Position::LOBBY, "1004", {}, "gameClose_msg", 1},
-      {PLUGINGAME_PLAY, Position::OTHER_PLAYING, "1002", agrees(true), "", 1},
+      {PLUGINGAME_PLAY, Position::OTHER_PLAYING, "1002", agrees(true), "playing_msg", 1},
       {MAC_IDLE, Position::SLOT_MAC, "1002", {}, "", 1},
       {MAC_IDLE, Position::SLOT_MAC, "1002", agrees(false), "", 1},
       {PLUGINGAME_IDLE, Position::OTHER_LOBBY, "1002", agrees(true), "", 0},

@@ -95,6 +95,21 @@ TEST_F(ReconnectTest, AcceptsThePlaceThatWasHeldAtTheLogin) {
   await("request 0");
 }
 
+// The answer to a request that leads to another place may get lost on the way back.
+TEST_F(ReconnectTest, AcceptsThePlaceToWhichARequestLeads) {
+  const char* const entry = "slotGame.macHandler.entryMAC";
+  loginFully();
+  const int before = seen(entry);
+  practice.order(R"({"do":"silence","route":"slotGame.macHandler.entryMAC"})");
+  practice.order(R"({"do":"reply","route":"lobby.centerHandler.entry","sample":"machine"})");
+  qor->Request(owner, entry, {{"gameID", "1000"}}, [this](int, const JSON&) { events.push_back("answered"); });
+  awaitThat([&] { return seen(entry) == before + 1; });
+  practice.order(R"({"do":"cut"})");
+  await("answered");
+  EXPECT_EQ(seenAgain(entry), 1);
+  EXPECT_FALSE(happened("disconnected"));
+}
+
 TEST_F(ReconnectTest, GivesEachPushToItsListenerOnce) {
   qor->updateGameStateAction.add([this](const JSON&) { events.push_back("push"); });
   loginFully();

@@ -93,6 +93,11 @@ TEST_F(PomeloClientTest, SendsOneHeartbeatEachInterval) {
   }
 }
 
+TEST_F(PomeloClientTest, ALongFrameDoesNotSilenceIt) {
+  connectFully(R"({"heartbeat":0.1})");
+  for (int beat = 0; beat < 3; ++beat) EXPECT_EQ(peer.read()->type, PackageType::Heartbeat);
+}
+
 TEST_F(PomeloClientTest, GivesUpASilentServer) {
   connectFully(R"({"heartbeat":3})");
   client->request("a.b.c", "{}", note("answer "));

@@ -100,6 +100,32 @@ TEST_F(ReconnectRoadTest, PausesBetweenTriesAndGivesUpOnce) {
   EXPECT_EQ(events.back(), "given up");
 }
 
+// A server that is in trouble is not stormed.
+TEST_F(ReconnectRoadTest, RestsWhenTheServerGivesUpOnAResend) {
+  connect();
+  road.request("hard", nullptr, true, note("hard"));
+  const auto giveUp = [this] { peer.answer(peer.readMessage(), R"({"code":500})"); };
+  giveUp();
+  await(1);
+  EXPECT_THAT(events, ElementsAre("login"));
+  reconnect();
+  endLogin(Login::Done);
+  giveUp();
+  await(2);
+  EXPECT_THAT(events, ElementsAre("login", "waiting"));
+  engine.frame(2.9);
+  EXPECT_THAT(events, ElementsAre("login", "waiting"));
+  engine.frame(0.2);
+  EXPECT_THAT(events, ElementsAre("login", "waiting", "login"));
+  // After a new cut it goes at once.
+  reconnect();
+  endLogin(Login::Done);
+  peer.readMessage();
+  peer.cut();
+  await(5);
+  EXPECT_THAT(events, ElementsAre("login", "waiting", "login", "lost", "login"));
+}
+
 TEST_F(ReconnectRoadTest, EndsWhenRefusedOrClosed) {
   road.request("important", nullptr, true, note("answer"));
   endLogin(Login::Refused);

@@ -18,6 +18,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
+using FileEnd = Downloader::FileEnd;
+
 struct DownloaderTest : testing::Test, Tracked {
   DownloaderTest() {
     fs::create_directories(folder.path / "bundles/en-us/common");
@@ -27,7 +29,10 @@ struct DownloaderTest : testing::Test, Tracked {
   Download fetch(std::int64_t expected) {
     ends.clear();
     warnings.clear();
-    return downloader.file(*this, url, place, expected, [this](bool stored) { ends.push_back(stored); });
+    return downloader.file(*this, url, place, expected, [this](FileEnd end) {
+      fileEnd = end;
+      ends.push_back(end == FileEnd::Stored);
+    });
   }
   bool await() {
     return stepUntil([&] { return !ends.empty(); }, [&] { engine.frame(0); });
@@ -47,6 +52,7 @@ struct DownloaderTest : testing::Test, Tracked {
   const std::string url = practice.web() + "bundles/1.0/en-us/common/screens";
   const fs::path place = folder.path / "stored";
   std::vector<bool> ends;
+  FileEnd fileEnd{};
   std::vector<std::string> warnings;
   LogListener listener{[this](LogLevel, const std::string& text) { warnings.push_back(text); }};
 };
@@ -79,14 +85,16 @@ TEST_F(DownloaderTest, WhatDoesNotArriveWholeLeavesTheOldFile) {
     const char* order;
     std::int64_t size;
     const char* warning;
-  } cases[] = {{"short", size, "150001 of its 300003 bytes"},
-               {"missing", size, "404"},
-               {nullptr, size - 1, "longer than"}};
-  for (const auto& [what, expected, warning] : cases) {
+    FileEnd end;
+  } cases[] = {{"short", size, "150001 of its 300003 bytes", FileEnd::OtherSize},
+               {"missing", size, "404", FileEnd::Failed},
+               {nullptr, size - 1, "longer than", FileEnd::OtherSize}};
+  for (const auto& [what, expected, warning, end] : cases) {
     if (what) order(what);
     fetch(expected);
     ASSERT_TRUE(await());
     EXPECT_THAT(ends, ElementsAre(false));
+    EXPECT_EQ(fileEnd, end);
     EXPECT_THAT(warnings, ElementsAre(HasSubstr(warning)));
     EXPECT_EQ(stored(), "old");
     EXPECT_FALSE(fs::exists(place.string() + ".part"));

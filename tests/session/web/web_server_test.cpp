@@ -56,6 +56,25 @@ TEST_F(WebServerTest, FetchesAConfigurationAgainOnlyWhenItsHashHasChanged) {
   EXPECT_EQ(seen("prefab/getSystemBasic"), 3);
 }
 
+TEST_F(WebServerTest, FetchesAConfigurationEachTimeWhenTheServerNamesNoHashOrAChange) {
+  practice.order(R"({"do":"reply","route":"member/login","times":0,"body":{"error":0,"data":{"gid":"10001"}}})");
+  for (int start = 1; start <= 2; ++start) {
+    makeFacade();
+    webLogin();
+    configuration();
+    EXPECT_EQ(seen("prefab/getSystemBasic"), start);
+  }
+  practice.order(R"({"do":"forget"})");
+  webLogin();
+  configuration();
+  webLogin();
+  configuration();
+  EXPECT_EQ(seen("prefab/getSystemBasic"), 3);
+  qor->webserver->systemBasicHasChanged();
+  configuration();
+  EXPECT_EQ(seen("prefab/getSystemBasic"), 4);
+}
+
 TEST_F(WebServerTest, FetchesAConfigurationThatIsKeptInABrokenState) {
   webLogin();
   const std::string first = configuration().ToString();

@@ -1,5 +1,6 @@
 #include "shell/bundles/asset_bundle_manager.h"
 
+#include "engine/device/settings.h"
 #include "engine/drawing/screen.h"
 #include "practice/packing.h"
 #include "session/web/downloader.h"
@@ -169,6 +170,20 @@ TEST_F(BundlesTest, AFailedDownloadCanBeTriedAgain) {
     EXPECT_FALSE(fs::exists(stored("lobby/screens")));
   }
   EXPECT_EQ(load("lobby"), 0);
+}
+
+// The client knows an older list. Of that it renews what it needs now; all else is still compared at the next start.
+TEST_F(BundlesTest, NewContentIsLoadedByItsNewList) {
+  JSON list = nullptr;
+  bundles().CheckBundles([&](int, const JSON& known) { list = known; });
+  await([&] { return static_cast<bool>(list); });
+  const std::string old = R"(["old",7])";
+  for (const char* folder : {"common", "lobby"}) list[folder].json().Set("screens", JSON::Parse(old));
+  EXPECT_EQ(load("lobby"), 0);
+  EXPECT_EQ(requests("AssetFileHash.json"), 2u);
+  const JSON kept = JSON::Parse(engine.settings().text("AssetFileHashvi-vn"));
+  EXPECT_EQ(kept["common"]["screens"].json().ToString(), old);
+  EXPECT_NE(kept["lobby"]["screens"].json().ToString(), old);
 }
 
 TEST_F(BundlesTest, ADownloadThatStopsIsGivenUpAfterTwentySeconds) {

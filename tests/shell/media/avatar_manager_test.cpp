@@ -74,6 +74,17 @@ TEST_F(AvatarTest, AfterThreeFailuresNobodyAsksAgain) {
   EXPECT_EQ(requestsFor("20002"), 3u);
 }
 
+TEST_F(AvatarTest, OnlyWhatIsShownOrAskedForLatelyIsKept) {
+  const PicturePtr shown = pictureOf("20001");
+  const std::weak_ptr<const Picture> seen = pictureOf("20003");
+  for (int i = 0; i < 100; ++i) {
+    ASSERT_EQ(upload(Image(8, 8)), 0);  // each is a new picture
+  }
+  EXPECT_TRUE(seen.expired());
+  EXPECT_EQ(pictureOf("20001"), shown);
+  EXPECT_EQ(requestsFor("20001"), 1u);
+}
+
 TEST_F(AvatarTest, ThePlayersOwnPictureIsAtHand) {
   global().QORInit();
   global().QOR->user->gid = "20001";

@@ -81,6 +81,12 @@ TEST_F(ClientConfigTest, KeepsDocumentsUntilTheServerNamesAnotherHash) {
   getHashes();
   EXPECT_TRUE(getVipData());
   EXPECT_EQ(fetched("VipData.json"), 4u);
+
+  getHashes();
+  EXPECT_TRUE(getVipData());
+  EXPECT_EQ(fetched("VipData.json"), 4u);
+  global().QOR->updateConfig({{"key", "VipData"}});
+  await([&] { return fetched("VipData.json") == 5; });
 }
 
 TEST_F(ClientConfigTest, WhatTheStartNeedsEndsTheSessionWhenItIsMissing) {

@@ -65,6 +65,13 @@ struct SceneLoaderTest : ShellTest {
     global().ab_manager->Bundles_str.assign(broken ? 1 : 0, "/screens");
   }
 
+  void answerNotice() {
+    const auto windows = engine.stage().findNamed("windows")->children();
+    const auto alert = std::find_if(windows.begin(), windows.end(), [](const Node* one) { return one->isShown(); });
+    (*alert)->get<Window>()->Ok();
+    pass(0.5);
+  }
+
   SceneLoader& loader = SceneLoader::now();
 };
 
@@ -151,38 +158,66 @@ TEST_F(SceneLoaderTest, BeforeTheLoginTheyLeadToAuth) {
   loader.reDownloadAct = [](auto reply) { reply(false); };
   SceneLoader::Load("Hall");
   pass(2);
-  EXPECT_THAT(events, ElementsAre("Auth after Boot with null"));
+  EXPECT_THAT(events, ElementsAre(HasSubstr("Auth after Boot")));
+}
+
+// Whoever has ordered it hears of its end once, and may lead the player elsewhere.
+TEST_F(SceneLoaderTest, TellsWhatHasBecomeOfALoad) {
+  go("Garden");
+  const auto load = [&](const std::string& scene, bool refuses = false) {
+    const auto preload = [=](const auto& reply) { reply(refuses, scene, nullptr); };
+    SceneLoader::Load(scene, preload, [=](bool changes) { note(scene + (changes ? " comes" : " fails")); });
+    pass(3);
+  };
+  load("Hall");
+  load("Cellar");
+  load("Garden", true);
+  EXPECT_THAT(events, ElementsAre("Hall comes", "Garden leaves for Hall", "Hall after Garden with null", "Cellar fails",
+                                  "Hall leaves for Lobby", "Lobby after Hall with null", "Garden fails"));
+  events.clear();
+  SceneLoader::Load("Cellar", [](const auto& reply) { reply(false, "Cellar", nullptr); },
+                    [](bool) { SceneLoader::Load("Garden"); });
+  pass(3);
+  EXPECT_THAT(events, ElementsAre("Lobby leaves for Garden", "Garden after Lobby with null"));
+}
+
+TEST_F(SceneLoaderTest, ALobbyThatCantBeLoadedLeadsToTheStart) {
+  go("Garden");
+  breakBundles();
+  loader.reDownloadAct = [](auto reply) { reply(false); };
+  SceneLoader::Load("Lobby");
+  pass(3);
+  EXPECT_EQ(loader.currentScene(), "Auth");
 }
 
 TEST_F(SceneLoaderTest, WithoutANetworkItWaitsForIt) {
   go("Garden");
-  const auto answer = [this] {
-    const auto windows = engine.stage().findNamed("windows")->children();
-    const auto alert = std::find_if(windows.begin(), windows.end(), [](const Node* one) { return one->isShown(); });
-    (*alert)->get<Window>()->Ok();
-    pass(0.5);
-  };
   breakBundles();
   engine.device().setNetwork(false);
   SceneLoader::Load("Hall");
   pass(2);
   ASSERT_EQ(WindowManager::count(), 1);
-  answer();
+  answerNotice();
   ASSERT_EQ(WindowManager::count(), 1) << "the notice comes back until there is a network";
   engine.device().setNetwork(true);
   breakBundles(false);
-  answer();
+  answerNotice();
   pass(2);
   EXPECT_THAT(events, ElementsAre("again?", "Garden leaves for Hall", "Hall after Garden with null"));
 }
 
-TEST_F(SceneLoaderTest, AnotherAlertInTheWayOfTheNoticeEndsTheLoad) {
+TEST_F(SceneLoaderTest, ItWaitsBehindANoticeThatIsOpenAlready) {
   breakBundles();
   engine.device().setNetwork(false);
-  global().errorWindowIsOpen = true;
+  global().noNetWorkEvent_noReconnect({});
   SceneLoader::Load("Hall");
   pass(2);
-  EXPECT_EQ(loader.currentScene(), "Auth");
+  ASSERT_EQ(WindowManager::count(), 1);
+  engine.device().setNetwork(true);
+  breakBundles(false);
+  answerNotice();
+  pass(3);
+  EXPECT_EQ(loader.currentScene(), "Hall");
 }
 
 TEST_F(SceneLoaderTest, AMissingSceneLeavesTheOldOneToTheFallBack) {
