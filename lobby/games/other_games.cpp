@@ -32,7 +32,8 @@ void askForEntry(From from, const std::string& gameID, const SceneLoader::Reply&
       reply(true, "", nullptr);
       if (error > 0) return gameCloseMsg(error);
       bringMoneyHome(gameID);  // the answer may be all that got lost
-      return WindowManager::Alert(global().system_lan_json["tryAgain_msg"]);
+      WindowManager::Alert(global().system_lan_json["tryAgain_msg"]);
+      return;
     }
     const JSON enterData{{"gid", user().gid},
                          {"gameID", gameID},
