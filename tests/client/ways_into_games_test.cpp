@@ -3,6 +3,8 @@
 #include "lobby/games/game_list.h"
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
+#include "models/slots/jackpot.h"
+#include "models/slots/jackpot_viewer.h"
 #include "practice/slots/pasts.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/navigation.h"
@@ -42,6 +44,8 @@ protected:
         press("fishGames_btn");
         return press("fishing_btn");
       case Way::Ranking:
+        jackpotViewer().StopJP();
+        jackpot().showJp = {{std::stoi(gameID), {500}}};
         press("jackpots_btn");
         press("ranked_" + gameID);
         return press("ok_btn");
