@@ -1,6 +1,7 @@
 #include "account/greeting/login_activity_ui.h"
 
 #include "account/screens/refusals.h"
+#include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "models/activities/activity_new.h"
 #include "models/player/user.h"
@@ -10,6 +11,7 @@
 namespace {
 
 constexpr float daysThatFit = 7;  // a longer row is shrunk
+constexpr int richestPack = 5;
 constexpr Refusal<loginActivityUI> refusals[] = {{0, nullptr, nullptr}};
 
 }  // namespace
@@ -17,18 +19,21 @@ constexpr Refusal<loginActivityUI> refusals[] = {{0, nullptr, nullptr}};
 void loginActivityPrizeItemUI::describe(ClassTable<loginActivityPrizeItemUI>& table) {
   table.field("haveGet_obj", &loginActivityPrizeItemUI::haveGet_obj_)
       .field("target_obj", &loginActivityPrizeItemUI::target_obj_)
-      .field("coin", &loginActivityPrizeItemUI::coin_)
+      .field("prize_spr", &loginActivityPrizeItemUI::prize_spr_)
+      .field("todaysPrize_spr", &loginActivityPrizeItemUI::todaysPrize_spr_)
       .field("gold_lab", &loginActivityPrizeItemUI::gold_lab_)
       .field("day_lab", &loginActivityPrizeItemUI::day_lab_);
 }
 
-void loginActivityPrizeItemUI::InitData(const LOGINREWARD& reward, bool isTarget) {
+void loginActivityPrizeItemUI::InitData(const LOGINREWARD& reward, int place, bool isTarget) {
   node().setName("day_" + std::to_string(reward.day));
   day_lab_->setText(node().getInParents<WindowBase>()->texts().format("day_format", reward.day));
   gold_lab_->setText(goldText(static_cast<double>(reward.gold)));
   haveGet_obj_->setShown(reward.haveGet);
   target_obj_->setShown(isTarget);
-  coin_->setShown(!isTarget);
+  const std::string picture = place == 0 ? "single_coin" : "pack_" + std::to_string(std::min(place - 1, richestPack));
+  for (Sprite* prize : {prize_spr_.get(), todaysPrize_spr_.get()}) prize->setPicture(picture);
+  prize_spr_->node().setShown(!isTarget);
 }
 
 void loginActivityUI::describe(ClassTable<loginActivityUI>& table) {
@@ -53,7 +58,7 @@ void loginActivityUI::setItems() {
   const std::vector<LOGINREWARD>& rewards = loginReward().rewards;
   const auto target = std::ranges::find(rewards, false, &LOGINREWARD::haveGet);
   prizeItemUIs_.fill(*item_obj_, rewards.size(), [&](loginActivityPrizeItemUI& item, int i) {
-    item.InitData(rewards.begin()[i], rewards.begin() + i == target);
+    item.InitData(rewards.begin()[i], i, rewards.begin() + i == target);
   });
   items_tran_->setScale(daysThatFit / std::max(daysThatFit, static_cast<float>(rewards.size())));
 }

@@ -5,16 +5,19 @@
 #include "shell/ui/pooled_list.h"
 
 class Label;
+class Sprite;
 struct LOGINREWARD;
 
 class loginActivityPrizeItemUI : public Component {
 public:
   static void describe(ClassTable<loginActivityPrizeItemUI>& table);
 
-  void InitData(const LOGINREWARD& reward, bool isTarget);
+  // Later days show more: from one coin to an open chest.
+  void InitData(const LOGINREWARD& reward, int place, bool isTarget);
 
 private:
-  Ref<Node> haveGet_obj_, target_obj_, coin_;
+  Ref<Node> haveGet_obj_, target_obj_;
+  Ref<Sprite> prize_spr_, todaysPrize_spr_;
   Ref<Label> gold_lab_, day_lab_;
 };
 
