@@ -146,8 +146,8 @@ public:
   }
 
 private:
-  // The main thread asks for each heartbeat. When a long frame keeps it from that, this one goes on alone, or the server
-  // would give the session up. A clock that is led stands still as long.
+  // The main thread asks for each heartbeat. When a long frame keeps it from that, this one goes on alone, or the
+  // server would give the session up. A clock that is led stands still as long.
   void feelPulse() {
     if (interval_ <= 0 || closed_ || Lead::lockstep()) return;
     constexpr double late = 1.25;

@@ -141,6 +141,7 @@ const Trip trips[] = {
 };
 #undef ENTRY
 
-INSTANTIATE_TEST_SUITE_P(Trips, WaysIntoGames, testing::ValuesIn(trips), [](const auto& trip) { return trip.param.name; });
+INSTANTIATE_TEST_SUITE_P(Trips, WaysIntoGames, testing::ValuesIn(trips),
+                         [](const auto& trip) { return trip.param.name; });
 
 }  // namespace
