@@ -35,6 +35,8 @@ FishingFish* FishingAquarium::find(const std::string& id) const {
   return found == curFishes_.end() ? nullptr : *found;
 }
 
+bool FishingAquarium::hasLiving() const { return !std::ranges::all_of(curFishes_, &FishingFish::isDead); }
+
 void FishingAquarium::Deliver(const FishRecord& record, std::int64_t timestamp) {
   if (timestamp >= record.begin + chart.Speed2Duration(record.type, record.speed)) return reportEscape(record.groupID);
   const SeaChart::Kind* kind = chart.kind(record.fish);

@@ -18,6 +18,7 @@ public:
   // In the order in which they came. A copy, since fish may leave while it is walked.
   std::vector<FishingFish*> curFishes() const { return curFishes_; }
   FishingFish* find(const std::string& id) const;
+  bool hasLiving() const;  // something that a bullet could hit, now or later
 
   // Puts a fish into the water. One whose path is over is reported as escaped instead; an unknown kind is left out.
   void Deliver(const FishRecord& record, std::int64_t timestamp);

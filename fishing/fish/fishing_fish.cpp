@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "engine/motion/tweens.h"
 #include "engine/time/clock.h"
 #include "fishing/fish/aquarium.h"
 #include "fishing/scene/fishing_scene_manager.h"
@@ -39,6 +40,8 @@ bool FishingFish::Setup(const FishRecord& record, std::int64_t timestamp) {
   groupID = record.groupID;
   groupIndex = record.groupIndex;
   isDead = killByMe = touchesScreen_ = false;
+  if (auto* fade = node().get<TweenAlpha>()) fade->stop();
+  node().setAlpha(1);
   path_ = chart.path(record.type);
   if (!path_) {
     logError("can't find the line : ", record.type);
@@ -86,6 +89,14 @@ void FishingFish::standOnPath() {
 void FishingFish::Die() {
   isDead = true;
   walks_ = false;
+}
+
+void FishingFish::FadeOut() {
+  isDead = true;
+  splineWalker.goFast = true;
+  if (!fsm().game.isWaving) fsm().OnShowErrorMsg(fsm().texts().message("sys_msg_errTimeCloseFish") + id);
+  if (!node().isShown()) return OnSwimFinish();  // a boss that has not set out
+  TweenAlpha::begin(node(), 0, 2).end.code = [this] { OnSwimFinish(); };
 }
 
 void FishingFish::OnLineGoOver() {

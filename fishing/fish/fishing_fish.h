@@ -46,7 +46,7 @@ public:
   virtual void SetRed() {}  // it lies within a blast
   virtual void Die();
   virtual void ShowDie() { OnSwimFinish(); }
-  virtual void FadeOut() { isDead = true; }
+  void FadeOut();           // makes room for a wave, within 2 s
   virtual void OnSwimFinish();  // parks it
 
   void step() override;

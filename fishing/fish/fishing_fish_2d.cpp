@@ -5,7 +5,7 @@
 
 #include "engine/engine.h"
 #include "engine/motion/timeline.h"
-#include "engine/motion/tweens.h"
+#include "engine/motion/tween.h"
 #include "engine/time/random.h"
 #include "fishing/common/atlas_changer.h"
 #include "fishing/common/sprite_animation.h"
@@ -28,8 +28,6 @@ void FishingFish2D::created() {
 bool FishingFish2D::Setup(const FishRecord& record, std::int64_t timestamp) {
   if (!FishingFish::Setup(record, timestamp)) return false;
   die2Count_ = 0;
-  if (auto* fade = node().get<TweenAlpha>()) fade->stop();
-  node().setAlpha(1);
   if (hitAnimation_) hitAnimation_->stop();
   if (looks_) looks_->play("alive");
   fishSprite_->node().setDepth(kind.index * 2);
@@ -76,11 +74,4 @@ void FishingFish2D::onAnimationFinish(const std::string& clipName) {
   if (clipName != "die" && clipName != "die2") return;
   const bool goesOn = clipName == "die" || die2Count_++ == 0;
   if (!goesOn || !ani_->PlayName("die2")) OnSwimFinish();
-}
-
-void FishingFish2D::FadeOut() {
-  FishingFish::FadeOut();
-  splineWalker.goFast = true;
-  if (!fsm().game.isWaving) fsm().OnShowErrorMsg(fsm().texts().message("sys_msg_errTimeCloseFish") + id);
-  TweenAlpha::begin(node(), 0, 2).end.code = [this] { OnSwimFinish(); };
 }

@@ -18,7 +18,6 @@ public:
   void StartSwim() override;
   void Hit() override;
   void ShowDie() override;
-  void FadeOut() override;
 
   void created() override;
 

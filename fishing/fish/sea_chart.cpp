@@ -12,6 +12,14 @@ template <class Entry> const Entry* entryOf(const std::map<std::string, Entry>& 
   return found == entries.end() ? nullptr : &found->second;
 }
 
+// Times are added up later, and one from the end of the world would overflow there.
+bool startsNear(const JSON& record, std::int64_t timestamp) {
+  constexpr double day = 86400;
+  if (std::abs(record["start"].d() - static_cast<double>(timestamp)) <= day) return true;
+  logError("the fish ", record["groupID"].str(), " start at ", record["start"].str(), ", and it is ", timestamp);
+  return false;
+}
+
 // The entry of that number among those of one kind.
 const JSON::Value* waveFish(const JSON::Value& layout, const std::string& kind, int number) {
   for (const auto& [_, fish] : layout) {
@@ -58,6 +66,7 @@ int SeaChart::Speed2Duration(const std::string& lineName, int speed) const {
 SeaChart::Groups SeaChart::TranslateFishes(const JSON& groups, std::int64_t timestamp) const {
   Groups result;
   for (const auto& [_, group] : groups) {
+    if (!startsNear(group.json(), timestamp)) continue;
     const bool isLivingBoss = contains(group["type"].str(), "BS") && timestamp < group["expire"].l();
     if (isLivingBoss && result.bossStart == -1) result.bossStart = group["start"].l();
     layOutGroup(group, result.fishes);
@@ -83,10 +92,11 @@ void SeaChart::layOutGroup(const JSON::Value& group, std::vector<FishRecord>& in
   }
 }
 
-std::vector<FishRecord> SeaChart::layOutWave(const JSON& wave) const {
+std::vector<FishRecord> SeaChart::layOutWave(const JSON& wave, std::int64_t timestamp) const {
   const auto rounded = [](const JSON::Value& number) { return toWhole<int>(roundHalfToEven(number.d())); };
   const std::string& groupID = wave["groupID"].str();
   std::vector<FishRecord> fishes;
+  if (!startsNear(wave, timestamp)) return fishes;
   for (const auto& [_, entry] : wave["fishList"]) {
     const std::string& type = entry["type"].str();
     for (const auto& member : entry["number"]) {

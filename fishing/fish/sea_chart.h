@@ -55,9 +55,10 @@ public:
   static std::string GenerateID(const std::string& groupID, int index);
   // Whole seconds; 0 for an unknown path and for a fish that stands still.
   int Speed2Duration(const std::string& lineName, int speed) const;
+  // Both take the server's time, and leave out what starts more than a day from it.
   Groups TranslateFishes(const JSON& groups, std::int64_t timestamp) const;
   // The fish of a "MIGRATION". One that the wave's layout lacks is logged and left out.
-  std::vector<FishRecord> layOutWave(const JSON& wave) const;
+  std::vector<FishRecord> layOutWave(const JSON& wave, std::int64_t timestamp) const;
 
 private:
   void layOutGroup(const JSON::Value& group, std::vector<FishRecord>& into) const;

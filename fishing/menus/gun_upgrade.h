@@ -1,4 +1,6 @@
-// The panel that unlocks the next bet for gems. While it is out, its tab buys; one request at a time.
+// The panel that unlocks the next bet for gems; one request at a time.
+//
+// What that costs is known only from the last unlock. Before the first one it is offered without a price.
 #pragma once
 
 #include "fishing/menus/sliding_window.h"
@@ -11,14 +13,15 @@ class FishingUIGunUpgrade : public FishingUISlidingWindow {
 public:
   static void describe(ClassTable<FishingUIGunUpgrade>& table);
 
-  void Toggle() override;
+  void Unlock();  // whatever the gems: the server decides
   void step() override;
 
 private:
   void OnGunUpgradeCallback(const JSON& data);
 
-  Ref<Label> betInfoLabel_, bonusLabel_, needsLabel_;
+  Ref<Label> betInfoLabel_, bonusLabel_, needsLabel_, unlockLabel_;
   Ref<Sprite> progress_;
-  Ref<Node> okObj_, notOkObj_, offer_, allUnlocked_;
+  Ref<Node> okObj_, notOkObj_;  // the button, golden when the gems suffice
+  Ref<Node> priced_, unpriced_, allUnlocked_;
   bool isBuying_ = false;
 };

@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "engine/text/label.h"
 #include "engine/widgets/button.h"
+#include "fishing/fish/aquarium.h"
+#include "fishing/guns/fishing_gun.h"
 #include "fishing/guns/fishing_player.h"
+#include "fishing/guns/gun_controller.h"
 #include "fishing/menus/sliding_window.h"
 #include "fishing/scene/fishing_scene_manager.h"
 #include "fishing/session/fishing_session.h"
@@ -17,6 +21,7 @@ void FishingUIManager::describe(ClassTable<FishingUIManager>& table) {
       .field("KeepMacWindow", &UI::KeepMacWindow_)
       .field("backBtn", &UI::backBtn_)
       .field("exitBtn", &UI::exitBtn_)
+      .field("exitHint", &UI::exitHint_)
       .operation("BackBtnClick", &UI::BackBtnClick)
       .operation("OpenCommonWindow", &UI::OpenCommonWindow)
       .operation("OnAutoClick", &UI::OnAutoClick)
@@ -24,10 +29,20 @@ void FishingUIManager::describe(ClassTable<FishingUIManager>& table) {
       .operation("OnExitClick", &UI::OnExitClick);
 }
 
+// The key of what holds the player at the table, or null. In an empty sea his bullets bounce for ever, and hold nobody.
+const char* FishingUIManager::exitAwaits() const {
+  const FishingPlayer& seat = fsm().mySeat();
+  if (seat.totalBulletCount <= 0 || !fsm().aquarium->hasLiving()) return nullptr;
+  if (fsm().game.isAuto) return "autoHoldsSeat";
+  return seat.controller->isLock() && !seat.fishingGun->lockTarget.empty() ? "lockHoldsSeat" : "shotsHoldSeat";
+}
+
 void FishingUIManager::step() {
   backBtn_->setShown(std::ranges::any_of(panels_, [](const auto& panel) { return panel->isOpen(); }));
-  const bool mayLeave = fsm().mySeat().totalBulletCount <= 0;
-  if (exitBtn_->isEnabled() != mayLeave) exitBtn_->setUsable(mayLeave);
+  const char* awaited = exitAwaits();
+  if (exitBtn_->isEnabled() == (awaited != nullptr)) exitBtn_->setUsable(!awaited);
+  exitHint_->node().setShown(awaited);
+  if (awaited) exitHint_->setText(fsm().texts().message(awaited));
 }
 
 void FishingUIManager::BackBtnClick() {

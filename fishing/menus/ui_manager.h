@@ -7,6 +7,7 @@
 
 class Button;
 class FishingUISlidingWindow;
+class Label;
 class WindowBase;
 
 class FishingUIManager : public FishingPart {
@@ -23,9 +24,12 @@ public:
   void step() override;
 
 private:
+  const char* exitAwaits() const;
+
   std::vector<Ref<FishingUISlidingWindow>> panels_;
   std::vector<Ref<WindowBase>> windows_;
   Ref<WindowBase> KeepMacWindow_;
   Ref<Node> backBtn_;
-  Ref<Button> exitBtn_;  // works only while no own bullet is in flight
+  Ref<Button> exitBtn_;  // works only while no own bullet is on its way to a fish
+  Ref<Label> exitHint_;  // tells what it waits for
 };

@@ -169,7 +169,7 @@ void Scene::entryGame(int room) {
 
 void Scene::EntryGame(int room, const JSON& data) {
   const JSON::Value& player = data["player"];
-  pluginGame().local_room_no = room;
+  if (std::exchange(pluginGame().local_room_no, room) != room) game.nextLevelInfo.reset();
   common().SetTargetPluginGameForValueFormat();
   valueFormat_ = common().getPluginGameValueFormat();
   takePlayer(player);

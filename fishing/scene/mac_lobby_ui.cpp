@@ -57,6 +57,7 @@ void List::InstallLobby(const JSON& entry) {
   const int roomNO = entry["player"]["location"]["roomNO"].i();
   for (int room = 0; const auto& look : roomLooks_) look->setShown(room++ == roomNO);
   minBet_lab_->setText(formatNumber(toWhole<std::int64_t>(entry["rule"]["minBet"].d()), "N0"));
+  CloseEnterKeep();
   InitLobby("");  // no seat of the last room stays
 }
 
@@ -65,8 +66,10 @@ void List::InitLobby(const std::string& status) {
   fill(false);
 }
 
+// Another filter begins at its first page.
 void List::fill(bool onlyFree) {
   constexpr std::size_t perPage = FishingMacManager::MacsOnePage;
+  if (std::exchange(onlyFree_, onlyFree) != onlyFree) target_idx_ = 0;
   const std::vector<int> seats = maclobby_.seats(onlyFree);
   all_btn_->setShown(onlyFree);
   empty_btn_->setShown(!onlyFree);
@@ -78,12 +81,13 @@ void List::fill(bool onlyFree) {
     page.InitPage(total_page_, std::span(seats).subspan(first), maclobby_);
     page.node().setX(page.node().size().x * static_cast<float>(total_page_));
     page.node().show();
-    if (first == 0) centerOnChild_->centre(page.node(), true);
   }
-  target_idx_ = 0;
-  macSwapping_ = false;
+  target_idx_ = std::clamp(target_idx_, 0, std::max(total_page_ - 1, 0));
+  if (total_page_ > 0 && centerOnChild_->centred() != &pageNode(target_idx_)) {
+    centerOnChild_->centre(pageNode(target_idx_), true);
+    macSwapping_ = false;
+  }
   SetPageLabel();
-  CloseEnterKeep();
 }
 
 void List::checkKeepData() {
@@ -99,11 +103,13 @@ void List::SetPageLabel() {
   right_btn_->setShown(target_idx_ + 1 != total_page_);
 }
 
+Node& List::pageNode(int page) const { return macPages_pool_.list()[static_cast<std::size_t>(page)]->node(); }
+
 void List::turnPage(int by) {
   const int to = target_idx_ + by;
   if (to < 0 || to >= total_page_) return;
   target_idx_ = to;
-  centerOnChild_->centre(macPages_pool_.list()[static_cast<std::size_t>(to)]->node());
+  centerOnChild_->centre(pageNode(to));
   SetPageLabel();
 }
 

@@ -20,7 +20,7 @@ public:
   JSON playerData = nullptr;  // who sits where, as last told
 
   void InstallLobby(const JSON& entry);      // the room has been entered
-  void InitLobby(const std::string& status);  // back to the first page of all seats
+  void InitLobby(const std::string& status);  // shows all seats, and keeps page and password window
   void checkKeepData();
 
   // ---- its buttons
@@ -38,6 +38,7 @@ public:
 
 private:
   void fill(bool onlyFree);
+  Node& pageNode(int page) const;
   void turnPage(int by);
   void SetPageLabel();
   void OpenEnterKeey(int macNO);
@@ -53,5 +54,6 @@ private:
   FishingMacLobby maclobby_;
   EntityPool<FishingMacManager> macPages_pool_;
   int target_idx_ = 0, total_page_ = 0, enterkeep_mac_no_ = 0;
+  bool onlyFree_ = false;
   bool macSwapping_ = false;  // a page slides
 };

@@ -15,14 +15,13 @@ void FishingGlobal::readRoomRules(const JSON& reply) {
   for (const auto& [_, seconds] : reply["reservedTime"]) vipKeepTime.push_back(seconds.i());
 }
 
-void FishingGlobal::readLadder(const JSON& record) {
+void FishingGlobal::readLadder(const JSON::Value& ladder) {
   betSpacing.clear();
-  for (const auto& [_, bet] : record["betSpacing"]) betSpacing.push_back(bet.d());
-  nextLevelInfo = record["nextLevelInfo"].json();
+  for (const auto& [_, bet] : ladder) betSpacing.push_back(bet.d());
 }
 
 void FishingGlobal::readBarbette(const JSON::Value& barbette) {
-  readLadder(barbette.json());
+  readLadder(barbette["betSpacing"]);
   bulletSpeed = barbette["bulletSpeed"].d();
   bulletSpeedAuto = barbette.has("bulletSpeedAuto") ? barbette["bulletSpeedAuto"].d() : 0.3;
   bulletSpeedLocked = barbette.has("bulletSpeedLocked") ? barbette["bulletSpeedLocked"].d() : 0.1;

@@ -30,14 +30,16 @@ struct FishingGlobal {
   std::vector<FishPayoutInfo> fishPayout;  // the highest first; without item fish
   std::vector<int> vipKeepTime;            // seconds for which a seat can be kept, by VIP level
   std::vector<double> betSpacing;          // the ladder of bets
-  JSON nextLevelInfo = nullptr;            // "level", "betInfo", "cost" and "reward" of the next bet to unlock
+  // "level", "betInfo", "cost" and "reward" of the next bet to unlock; empty when there is none. Only the reply to an
+  // unlock tells of it.
+  std::optional<JSON> nextLevelInfo;
   double bulletSpeed = 0.2, bulletSpeedAuto = 0.3, bulletSpeedLocked = 0.1;  // seconds between shots
   double ASSETS_MAX = mostGold;                                              // the most that a seat shows
   static constexpr double mostGold = 99999999;
 
   void readRoomRules(const JSON& reply);
   void readBarbette(const JSON::Value& barbette);
-  void readLadder(const JSON& record);
+  void readLadder(const JSON::Value& ladder);
   const FishPayoutInfo* payoutOf(const std::string& kind) const;  // null when the table has no such row
   double betAt(int level) const;                                  // 0 beyond the ladder
   int levelOnLadder(int level) const;                             // the nearest that it has

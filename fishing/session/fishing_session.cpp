@@ -75,14 +75,15 @@ void Fishing::OnUpdateTable(const JSON& tableState, std::function<void()> next) 
     const FishingPlace place = FishingPlace::of(macNO++);
     if (state == '1') taken.Add(JSON{{"tableNO", place.tableNO}, {"seatNO", place.seatNO}});
   }
-  const auto fill = [this, macState, next = std::move(next)](int error, const JSON& players) {
+  const bool isAwaited = static_cast<bool>(next);
+  const auto fill = [this, macState, update = ++tableUpdates_, next = std::move(next)](int error, const JSON& players) {
     if (error == 0) fsm().macLobbyUI->playerData = players;
-    fsm().macLobbyUI->InitLobby(macState);
+    if (update == tableUpdates_) fsm().macLobbyUI->InitLobby(macState);  // else a later one is on its way, or here
     if (next) next();
   };
   if (taken.empty()) fill(0, nullptr);
-  else if (fsm().isAtTable()) RequestUnseen(GET_GAMEPLAYER, {{"list", taken}}, fill);
-  else Request(GET_GAMEPLAYER, {{"list", taken}}, fill);
+  else if (isAwaited) Request(GET_GAMEPLAYER, {{"list", taken}}, fill);
+  else RequestUnseen(GET_GAMEPLAYER, {{"list", taken}}, fill);
 }
 
 // ---- seats
@@ -93,6 +94,7 @@ void Fishing::EntryTable(FishingPlace place, const std::string& password) {
   Request(ENTRY_TABLE, body, [this, place](int error, const JSON& reply) {
     isLoading_ = false;
     if (error == 0) {
+      ++tableEntries_;
       fsm().game.nowMac = place;
       fsm().OnEntryTableCallback(reply);
     } else {
@@ -143,7 +145,7 @@ void Fishing::leaveSeat(bool reserves, Completion next) {
     } else if (reserves && error == badPassword) {
       fsm().game.gamePlaying = true;
       fsm().showMessage(fsm().texts().message("sys_msg_pawTypeErr"));
-    } else {
+    } else if (fsm().isAtTable()) {  // else the seat was lost in a cut, and with it the reason to leave
       failWith(error);
     }
     next(error, reply);
@@ -160,8 +162,9 @@ void Fishing::SyncTableEvent() {
   if (!fsm().game.gamePlaying) return;
   const JSON events = queues.TakeOut();
   if (events.empty() || !fsm().game.isSendReq) return;
-  RequestUnseen(SYNC_EVENTS, {{"tableEvents", events}}, [this](int error, const JSON&) {
-    if (error != 0) failWith(error);
+  RequestUnseen(SYNC_EVENTS, {{"tableEvents", events}}, [this, entry = tableEntries_](int error, const JSON&) {
+    // After a cut a batch is sent again, though its seat may be lost or taken anew.
+    if (error != 0 && fsm().isAtTable() && entry == tableEntries_) failWith(error);
   });
 }
 

@@ -55,4 +55,5 @@ private:
   void failWith(int code);
 
   bool isLoading_ = false;
+  int tableEntries_ = 0, tableUpdates_ = 0;  // so far
 };

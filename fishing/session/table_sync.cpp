@@ -105,14 +105,14 @@ void FishingTableSync::OnWave(const JSON& wave, bool onTableEntry) {
 void FishingTableSync::WaveAction(const JSON& wave, bool isAnnounced) {
   if (std::exchange(fsm().game.isWaving, true)) return;
   FishingAquarium& aquarium = *fsm().aquarium;
+  isBossBGM_ = false;
   fsm().playBGM(fsm().bgmWave);
   for (FishingFish* fish : aquarium.curFishes()) {
     if (fish->fishType() != FishType::ITEM) fish->FadeOut();
   }
   if (isAnnounced) announce(waveAnimation_.get());
-  for (const FishRecord& record : aquarium.chart.layOutWave(wave)) {
-    aquarium.Deliver(record, fsm().fishingMgr->timestamp());
-  }
+  const std::int64_t now = fsm().fishingMgr->timestamp();
+  for (const FishRecord& record : aquarium.chart.layOutWave(wave, now)) aquarium.Deliver(record, now);
 }
 
 // ---- seats

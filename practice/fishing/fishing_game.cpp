@@ -132,6 +132,7 @@ void FishingGame::sitDown(Player& player, const Spot& spot) {
   const int levels = firstLevels + record(player)["upgrades"].i();
   seat = {.player = &player, .betLevel = isBack ? seat.betLevel : 0, .levels = levels, .lastInfo = paid};
   spots_[player.gid] = spot;
+  if (!isBack) tellRoom(spot.room);
 }
 
 void FishingGame::standUp(Player& player) {
@@ -140,7 +141,9 @@ void FishingGame::standUp(Player& player) {
   tableAt(*spot).finishBlasts(seatAt(*spot), now());
   seatAt(*spot) = {};
   tellTable(tableAt(*spot), "SEATINGS", tableAt(*spot).seatings());
-  spots_[player.gid] = {.room = spot->room};
+  const int room = spot->room;
+  spots_[player.gid] = {.room = room};
+  tellRoom(room);
 }
 
 void FishingGame::creditChanged(Player& player) {
@@ -200,30 +203,34 @@ JSON FishingGame::refusalOfKept(Player& player, const FishingSeat& seat, const s
 
 // ---- the gun
 
-// {"betSpacing"} as far as the player has unlocked it, and the "nextLevelInfo" if there is one.
-JSON FishingGame::ladder(Player& player, const Spot& spot) {
+// As far as the player has unlocked it.
+JSON FishingGame::betSpacing(const Spot& spot) {
+  const std::vector<double>& bets = tableAt(spot).betSpacing;
+  return JSON::Parse(std::vector(bets.begin(), bets.begin() + seatAt(spot).levels));
+}
+
+// What the next bet costs. No document when all are unlocked. Only the reply to an upgrade tells of it.
+JSON FishingGame::nextLevelInfo(Player& player, const Spot& spot) {
   const std::vector<double>& bets = tableAt(spot).betSpacing;
   const int levels = seatAt(spot).levels, step = record(player)["upgrades"].i() + 1;
-  const JSON told{{"betSpacing", std::vector(bets.begin(), bets.begin() + levels)}};
-  if (levels == std::ssize(bets)) return told;
-  told.Add("nextLevelInfo", JSON{{"level", levels}, {"betInfo", bets[static_cast<std::size_t>(levels)]},
-                                 {"cost", 2 * step}, {"reward", 500 * step}});
-  return told;
+  if (levels == std::ssize(bets)) return nullptr;
+  return {{"level", levels}, {"betInfo", bets[static_cast<std::size_t>(levels)]}, {"cost", 2 * step},
+          {"reward", 500 * step}};
 }
 
 JSON FishingGame::upgradeGun(Call& call) {
   Player& player = *call.player;
   const Spot* spot = spotOf(player);
   if (!spot || !spot->isSeated()) return envelope(refused);
-  const JSON offer = ladder(player, *spot)["nextLevelInfo"].json();
+  const JSON offer = nextLevelInfo(player, *spot);
   if (!offer || player.ledger.credit.gem < offer["cost"].d()) return envelope(refused);
   player.ledger.credit.gem -= offer["cost"].d();
   player.ledger.credit.gold += offer["reward"].d();
   record(player).Set("upgrades", record(player)["upgrades"].i() + 1);
   ++seatAt(*spot).levels;
   creditChanged(player);
-  const JSON reply = ladder(player, *spot);
-  reply.Add("reward", offer["reward"]);
+  const JSON reply{{"betSpacing", betSpacing(*spot)}, {"reward", offer["reward"]}};
+  if (const JSON next = nextLevelInfo(player, *spot)) reply.Add("nextLevelInfo", next);
   return success(reply);
 }
 
@@ -297,11 +304,8 @@ JSON FishingGame::entryTable(Call& call) {
   sitDown(*call.player, spot);
   FishingTable& table = tableAt(spot);
   if (ordered) seatAt(spot).levels = std::clamp(ordered["data"]["levels"].i(), 1, 10);
-  const JSON barbette = ladder(*call.player, spot);
-  barbette.Add("betLevel", seatAt(spot).betLevel);
-  barbette.Add("bulletSpeed", 0.18);
-  barbette.Add("bulletSpeedAuto", 0.25);
-  barbette.Add("bulletSpeedLocked", 0.15);
+  const JSON barbette{{"betSpacing", betSpacing(spot)}, {"betLevel", seatAt(spot).betLevel}, {"bulletSpeed", 0.18},
+                      {"bulletSpeedAuto", 0.25}, {"bulletSpeedLocked", 0.15}};
   for (const FishingSeat& other : table.seats) {
     if (other.player && other.player != call.player) tell(*other.player, "SEATINGS", table.seatings());
   }
@@ -321,7 +325,7 @@ JSON FishingGame::exitTable(Call& call) {
   if (keeps && !isFit) return envelope(badPassword);
   standUp(player);
   if (keeps) keep(player, left, password);
-  tell(player, "TABLE_STATE", tableState(left.room));
+  tellRoom(left.room);
   return success({{"player", playerRecord(player)}});
 }
 
@@ -335,6 +339,13 @@ JSON FishingGame::syncEvents(Call& call) {
 
 // ---- life at the tables
 
+void FishingGame::tellRoom(int room) const {
+  for (const Player* player : visitors()) {
+    const Spot* spot = spotOf(*player);
+    if (spot && spot->room == room) tell(*player, "TABLE_STATE", tableState(room));
+  }
+}
+
 void FishingGame::tellTable(const FishingTable& table, const char* name, const JSON& body) const {
   for (const FishingSeat& seat : table.seats) {
     if (seat.player) tell(*seat.player, name, body);
@@ -343,32 +354,42 @@ void FishingGame::tellTable(const FishingTable& table, const char* name, const J
 
 void FishingGame::tick() {
   const bool fishMayCome = ++ticks_ % 2 == 0;
-  for (std::vector<FishingTable>& tables : rooms_) {
-    for (FishingTable& table : tables) {
+  for (int room = 0; room < std::ssize(rooms_); ++room) {
+    bool hasChanged = false;
+    for (FishingTable& table : rooms_[static_cast<std::size_t>(room)]) {
       for (FishingSeat& seat : table.seats) {
-        if (seat.kept && seat.kept->until < now()) seat = {};
+        if (!seat.kept || seat.kept->until >= now()) continue;
+        seat = {};
+        hasChanged = true;
       }
-      if (!table.hasPlayers()) continue;
-      if (fishMayCome) {
-        const auto [push, body] = table.programme.next(table.sea, now(), table.isHeld);
-        if (push) tellTable(table, push, body);
+      if (table.hasPlayers()) {
+        if (fishMayCome) {
+          const auto [push, body] = table.programme.next(table.sea, now(), table.isHeld);
+          if (push) tellTable(table, push, body);
+        }
+        table.letStrangersFire(now());
+        tellEvents(table);
       }
-      table.letStrangersFire(now());
-      tellEvents(table);
-      if (!table.isHeld) changeCompany(table);
+      if (!isHeld_ && changeCompany(table)) hasChanged = true;
     }
+    if (hasChanged) tellRoom(room);
   }
 }
 
-// Now and then somebody comes or goes; one always stays.
-void FishingGame::changeCompany(FishingTable& table) {
+// Now and then somebody comes or goes; one always stays. The first and the last table keep their company until a real
+// player joins it.
+bool FishingGame::changeCompany(FishingTable& table) {
   constexpr double usualPause = 25;  // seconds
-  if (random().real() > tickLength / usualPause) return;
+  const auto isFirstOrLast = [&](const auto& tables) { return &table == &tables.front() || &table == &tables.back(); };
+  if (!table.hasPlayers() && std::ranges::any_of(rooms_, isFirstOrLast)) return false;
+  if (random().real() > tickLength / usualPause) return false;
   FishingSeat& seat = table.seats[static_cast<std::size_t>(random().whole(0, seatsAtTable))];
   const auto company = std::ranges::count_if(table.seats, [](const auto& one) { return one.stranger.has_value(); });
   if (!seat.isTaken() && !seat.kept) seatStranger(table, seat);
   else if (seat.stranger && company > 1 && seat.blasts.empty()) seat = {};
+  else return false;
   tellTable(table, "SEATINGS", table.seatings());
+  return true;
 }
 
 // ---- orders
@@ -390,6 +411,11 @@ JSON FishingGame::sendFish(const JSON& order) {
     if (group) tellTable(*table, "AQUARIUM", {{"list", std::array{group}}, {"isSupplement", 1}});
   }
   return group ? success(group) : envelope(refused);
+}
+
+bool FishingGame::unseat(const JSON& /*order*/) {
+  for (Player* player : visitors()) standUp(*player);
+  return true;
 }
 
 bool FishingGame::fixNext(const std::string& outcome) {

@@ -1,4 +1,5 @@
-// The fishing server: three rooms of twelve tables. A table lives only while a real player sits at it.
+// The fishing server: three rooms of twelve tables. The sea of a table lives only while a real player sits at it. All
+// who are in a room hear of each seat that changes hands there.
 //
 //   {"do": "sea", "hold": true}        empties the seas and holds them: no fish comes, nobody else fires, and no hit
 //                                      catches, unless it is ordered. Fish that a client has been told of swim on
@@ -8,6 +9,7 @@
 //   {"do": "next", "gameID": "8004", "outcome": NAME}
 //        "catch", "gem"                the next hit catches, without or with a gem
 //        "other"                       a simulated player catches a fish in view
+//   {"do": "unseat", "gameID": "8004"} gives all players' seats up, as after a long cut; they stay in their rooms
 //
 // Samples: "no_seat", "taken" and "ten_bets" of the table entry; "full", "seated", "vip" and "vip_kept" (VIP 2, without
 // and with a kept seat) of the room entry; "skillItems" of "GetFishingInfo.json".
@@ -25,6 +27,7 @@ public:
   void describePlace(const Player& player, const JSON& session) const override;
   void creditChanged(Player& player) override;
   bool fixNext(const std::string& outcome) override;
+  bool unseat(const JSON& order) override;
 
 protected:
   void open() override;
@@ -52,7 +55,8 @@ private:
   FishingTable& tableAt(const Spot& spot);
   FishingSeat& seatAt(const Spot& spot) { return tableAt(spot).seats[static_cast<std::size_t>(spot.seatNO)]; }
   std::vector<FishingTable*> livingTables();
-  JSON ladder(Player& player, const Spot& spot);
+  JSON betSpacing(const Spot& spot);
+  JSON nextLevelInfo(Player& player, const Spot& spot);
   JSON refusalOfKept(Player& player, const FishingSeat& seat, const std::string& password);
   std::optional<Spot> keptBy(const Player& player);
   void keep(const Player& player, const Spot& spot, const std::string& password);
@@ -62,7 +66,8 @@ private:
   void standUp(Player& player);
   void seatStranger(FishingTable& table, FishingSeat& seat);
   void tick();
-  void changeCompany(FishingTable& table);
+  bool changeCompany(FishingTable& table);
+  void tellRoom(int room) const;  // which of its seats are taken
   void tellTable(const FishingTable& table, const char* name, const JSON& body) const;
   void tellEvents(FishingTable& table) const { tellTable(table, "TABLE_EVENTS", {{"list", table.takeEvents()}}); }
 

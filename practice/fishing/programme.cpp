@@ -7,7 +7,7 @@ namespace practice {
 
 namespace {
 
-constexpr double betweenItems = 30, betweenShows = 120;
+constexpr double betweenItems = 30, betweenShows = 120, soonAfter = 15;
 constexpr int waveAnnouncedAhead = 4;
 
 template <class Names> const char* inTurn(const Names& names, int turn) {
@@ -28,13 +28,17 @@ Programme::Push Programme::next(Sea& sea, double now, bool isHeld) {
   if (wave_ && sea.holds(wave_["groupID"].str(), now)) return {};  // any snapshot would end the wave
   const bool waveEnds = static_cast<bool>(std::exchange(wave_, nullptr));
   const bool bossEnds = !boss_.empty() && !sea.holds(boss_, now);
-  const bool showIsDue = !isHeld && now >= nextShow_ && boss_.empty() && !waveEnds;
+  const bool showIsDue = !isHeld && now >= nextShow_ && !waveEnds;
   if (showIsDue && shows_ % 2 == 1) {
     ++shows_;
     return {"MIGRATION", sendWave(sea, now)};
   }
   const JSON groups = isHeld ? JSON(0) : sea.replenish(now);
-  if (showIsDue) groups.Add(send(sea, {{"type", inTurn(std::array{"BS202", "BS203"}, shows_++ / 2)}}, now));
+  if (showIsDue && boss_.empty()) {
+    const int bosses = shows_++ / 2;
+    groups.Add(send(sea, {{"type", inTurn(std::array{"BS202", "BS203"}, bosses)}}, now));
+    if (bosses % 3 == 2) nextShow_ = now + soonAfter;
+  }
   if (!isHeld && now >= nextItem_) {
     nextItem_ = now + betweenItems;
     groups.Add(sea.send({{"type", inTurn(std::array{"I001", "I002", "I003"}, items_++)}}, now));

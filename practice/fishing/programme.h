@@ -1,5 +1,5 @@
 // What comes to a table, and when: ordinary fish all the time, an item fish every half minute, and every two minutes a
-// boss or a wave, in turns and never together.
+// boss or a wave, in turns. Each third boss is still there when its wave comes.
 #pragma once
 
 #include "practice/fishing/sea.h"

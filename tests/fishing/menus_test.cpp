@@ -1,4 +1,5 @@
 // The game's messages, the panels and buttons of the field, and kept seats.
+#include "engine/widgets/button.h"
 #include "engine/widgets/input.h"
 #include "tests/support/fishing_test.h"
 
@@ -65,6 +66,43 @@ TEST_F(FishingMenus, ATapOnTheWaterClosesAPanelAndFiresNothing) {
   EXPECT_FALSE(shown("itemIce") || shown("itemLock")) << "the configuration lists no skills";
 }
 
+TEST_F(FishingMenus, AnUnlockHasNoPriceUntilOneIsToldAndEndsWithTheLastBet) {
+  practice.order(R"({"do": "player", "gem": 20})");  // for the four that are left: 2, 4, 6 and 8
+  sitDown();
+  tapInTurn({"upgrade_tab"});
+  EXPECT_TRUE(shown("unpriced") && !shown("priced") && !shown("allUnlocked"));
+  tapInTurn({"unlock_btn"});
+  EXPECT_TRUE(shown("priced") && !shown("unpriced"));
+  EXPECT_EQ(shown("needsLabel")->get<Label>()->text(), "18/4");
+  leaveTable();
+  takeSeat(bottomSeat);
+  tapInTurn({"upgrade_tab"});
+  EXPECT_EQ(shown("needsLabel")->get<Label>()->text(), "18/4") << "an entry that names no price has changed it";
+  tapInTurn({"unlock_btn", "unlock_btn", "unlock_btn"});
+  EXPECT_TRUE(shown("allUnlocked") && !shown("unlock_btn"));
+  EXPECT_EQ(fsm().game.betSpacing.size(), 10u);
+}
+
+TEST_F(FishingMenus, TheWayOutTellsWhatItWaitsForAndIsFreeInAnEmptySea) {
+  sitDown();
+  const auto told = [&] { return shown("exitHint") ? shown("exitHint")->get<Label>()->text() : ""; };
+  const auto mayLeave = [&] { return shown("exitBtn")->get<Button>()->isEnabled(); };
+  FishingFish& whale = send({{"type", "F06"}, {"ago", 0}, {"speed", 1}});  // far from every shot
+  tap("auto_btn");
+  pass(1);
+  tapInTurn({"menu_tab"});
+  EXPECT_FALSE(mayLeave());
+  EXPECT_EQ(told(), ownText("autoHoldsSeat"));
+  fsm().SetAuto(false);
+  pass(0.1);
+  EXPECT_FALSE(mayLeave());
+  EXPECT_EQ(told(), ownText("shotsHoldSeat"));
+  whale.OnSwimFinish();
+  pass(0.1);
+  EXPECT_TRUE(shown("bullet_0") && mayLeave());
+  EXPECT_EQ(told(), "");
+}
+
 TEST_F(FishingMenus, APurchaseReachesTheSeatAndAfterTheStoreTheGunFires) {
   sitDown();
   tapInTurn({"menu_tab", "shop_btn"});
@@ -118,6 +156,31 @@ TEST_F(FishingMenus, WhoKeepsASeatIsAskedBeforeHeTakesAnother) {
   tapInTurn({"ok_btn"});
   EXPECT_TRUE(fsm().isAtTable());
   EXPECT_EQ(seen("fishing.tableHandler.retrieve"), 1);
+}
+
+TEST_F(FishingMenus, WhenASeatChangesHandsThePageAndThePasswordWindowStay) {
+  const auto page = [&] { return shown("page_num")->get<Label>()->text(); };
+  // All 48 are free but the first, if it is taken, and number 36, which somebody keeps.
+  const auto tellSeats = [&](char first) {
+    push("TABLE_STATE", "[[\"" + std::string(1, first) + std::string(35, '0') + "2" + std::string(11, '0') + "\"]]");
+    pass(1);
+  };
+  enterRoom();
+  tapInTurn({"right_btn"});
+  pass(1);
+  tellSeats('0');
+  EXPECT_EQ(page(), "2/2");
+  tapInTurn({"seat_36"});
+  shown("entryKeep_input")->get<Input>()->setText("12");
+  tellSeats('1');
+  ASSERT_TRUE(shown("pw_window"));
+  EXPECT_EQ(shown("entryKeep_input")->get<Input>()->text(), "12");
+  tapInTurn({"pwCancel_btn", "empty_btn"});
+  EXPECT_EQ(page(), "1/2");
+  tapInTurn({"right_btn"});
+  pass(1);
+  tellSeats('1');
+  EXPECT_EQ(page(), "1/2") << "all seats are shown again";
 }
 
 TEST_F(FishingMenus, WrongPasswordsForAnothersSeatAreCountedDown) {

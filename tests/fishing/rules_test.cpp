@@ -57,6 +57,20 @@ const char* const smallChart = R"({
   "waves": {"P": [{"id": "A", "lineID": "first"}, {"id": "BS1"},
                   {"id": "A", "lineID": "third", "speed": 3.5, "delay": 2.5, "startPos": [7, 8]}]}})";
 
+TEST(SeaChart, LeavesOutWhatStartsFarFromTheServersTime) {
+  const SeaChart chart(JSON::Parse(smallChart));
+  for (const char* start : {"9223372036854775807", "-9223372036854775807", "1000000"}) {
+    const std::string group = std::string(R"("groupID": "G", "start": )") + start;
+    const auto [fishes, bossStart] = chart.TranslateFishes(JSON::Parse(
+        "[{" + group + R"(, "type": "A", "formation": "fn000", "number": [3]},
+          {)" + group + R"(, "type": "BS1", "expire": 9223372036854775807, "number": [0]}])"), 1000);
+    EXPECT_TRUE(fishes.empty()) << start;
+    EXPECT_EQ(bossStart, -1) << start;
+    EXPECT_TRUE(chart.layOutWave(JSON::Parse(
+        "{" + group + R"(, "pid": "P", "fishList": [{"type": "A", "number": [1]}]})"), 1000).empty()) << start;
+  }
+}
+
 TEST(SeaChart, LaysOutFilesSchoolsAndWaves) {
   const SeaChart chart(JSON::Parse(smallChart));
   const auto [fishes, bossStart] = chart.TranslateFishes(JSON::Parse(R"([
@@ -65,7 +79,7 @@ TEST(SeaChart, LaysOutFilesSchoolsAndWaves) {
     {"type": "BS1", "start": 900, "expire": 1000}, {"type": "BS1", "start": 950, "expire": 1001},
     {"type": "BS1", "start": 990, "expire": 2000}])"), 1000);
   const auto wave = chart.layOutWave(JSON::Parse(
-      R"({"groupID": "W1", "pid": "P", "start": 50, "fishList": [{"type": "A", "number": [1]}]})"));
+      R"({"groupID": "W1", "pid": "P", "start": 50, "fishList": [{"type": "A", "number": [1]}]})"), 48);
   const auto told = [](const FishRecord& fish) { return std::tuple(fish.id, fish.begin, fish.reverse, fish.offset.x); };
 
   EXPECT_EQ(bossStart, 950);

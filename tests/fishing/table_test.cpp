@@ -168,6 +168,22 @@ TEST_F(FishingTable, AfterACutInMidFireThePlayerSitsInTheSameSeatAndNoShotIsChar
   EXPECT_GE(bookedGold(), 50000 - 10 * reportedShots());
 }
 
+TEST_F(FishingTable, WhoLosesHisSeatInACutInMidFireChoosesAnother) {
+  sitDown();
+  press(openWater);
+  pass(0.7);
+  order({{"do", "cut"}, {"route", batchRoute}, {"seconds", 2}, {"body", JSON{}}});  // it has not got through
+  await([&] { return !fsm().fishingMgr->isConnected(); }, 5);
+  release();
+  order({{"do", "unseat"}});
+  await([&] { return shown("play_btn"); }, 20);
+  pass(2);
+  EXPECT_GT(seenAgain(batchRoute), 0);
+  EXPECT_EQ(message(), "");
+  takeSeat(topSeat);
+  EXPECT_EQ(shownGold(), bookedGold());
+}
+
 TEST_F(FishingTable, WhatIsQueuedAtTheExitIsBookedThereAndNothingComesAlongToTheNextTable) {
   sitDown();
   send({{"type", "F06"}, {"ago", 2}});
@@ -235,11 +251,15 @@ TEST_F(FishingTable, WhoWasDroppedAtATableComesBackToItAtTheNextLogin) {
 TEST_F(FishingTable, AWaveFadesTheOldFishOutAndTheNextSnapshotEndsIt) {
   sitDown();
   const FishingFish& old = send({{"type", "F06"}, {"ago", 10}});
+  const FishingFish& crab = send({{"type", "BS202"}, {"path", "L07"}, {"ago", 10}});
+  const FishingFish& dragon = send({{"type", "BS203"}, {"path", "SL001"}, {"ago", 2}});
   push("MIGRATION", R"({"groupID": "W1", "start": )" + std::to_string(fsm().fishingMgr->timestamp() + 4) + "}");
   pass(1);
-  EXPECT_FALSE(old.isDead || fsm().game.isWaving);
+  EXPECT_FALSE(old.isDead || crab.isDead || dragon.isDead || fsm().game.isWaving);
   pass(1.5);
-  EXPECT_TRUE(old.isDead && old.node().isShown());
+  for (const FishingFish* fish : {&old, &crab, &dragon}) {
+    EXPECT_TRUE(fish->isDead && fish->node().isShown() && fish->node().alpha() < 0.9f) << fish->kind.name;
+  }
   pass(2);
   EXPECT_TRUE(fsm().aquarium->curFishes().empty());
   EXPECT_EQ(message(), "");
