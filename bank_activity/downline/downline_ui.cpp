@@ -19,7 +19,7 @@ constexpr SortingData sortings[] = {
     {"sortGoldHigh_msg", SortKey::Gold, true},    {"sortGoldLow_msg", SortKey::Gold, false},
     {"sortRecent_msg", SortKey::Absence, false},  {"sortAbsent_msg", SortKey::Absence, true},
 };
-constexpr const char* emptyMsg_key[] = {"noApprentice_msg", "noAgency_msg", "noDownline_msg"};  // by list
+constexpr const char* emptyMsg_key[] = {"noCustomer_msg", "noAgency_msg", "noDownline_msg"};  // by list
 
 }  // namespace
 
