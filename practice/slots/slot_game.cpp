@@ -34,6 +34,12 @@ JSON SlotGame::contentFile(const std::string& name) const {
   return JSON::Parse(readFileBelow(sourceFolder() / "content" / id_, name).value_or(""));
 }
 
+JSON SlotGame::settingsFile() const {
+  const JSON settings = contentFile("game.json");
+  if (const JSON own = world_.replies.document("paytables/" + id_)) settings.Set("paytable", own);
+  return settings;
+}
+
 JSON SlotGame::themeOf(const JSON& settings) {
   const std::string version = digestOf(settings.ToString()).substr(0, 12);
   const JSON theme{{"version", version}, {"paytable", settings["paytable"]}};

@@ -9,7 +9,7 @@ namespace practice {
 template <class Rules> class FileGame : public SlotGame {
 public:
   FileGame(World& world, std::string id)
-      : SlotGame(world, std::move(id)), settings_(contentFile("game.json")), rules_(settings_) {}
+      : SlotGame(world, std::move(id)), settings_(settingsFile()), rules_(settings_) {}
 
   JSON theme(int /*room*/) const override { return themeOf(settings_); }
 

@@ -48,6 +48,11 @@ void showWhole(Sprite& sprite, const std::string& picture) {
   sprite.node().setSize(size * std::min(room.x / size.x, room.y / size.y));
 }
 
+int payOf(const SlotCatalogue::PayTable& pays, int symbol, int count) {
+  if (symbol >= std::ssize(pays) || count > std::ssize(pays[symbol])) return 0;
+  return pays[symbol][count - 1];
+}
+
 void write(const Node& card, const char* label, const std::string& text) {
   card.findDescendant(label)->get<Label>()->setText(text);
 }
@@ -76,9 +81,9 @@ void SlotInfo::describe(ClassTable<SlotInfo>& table) {
       .field("plate_card", &SlotInfo::plate_card_);
 }
 
-void SlotInfo::drawPages(const GameSettings& game) {
-  if (pay_card_) drawPaytable(game);
-  if (scatter_row_ && game.paytable.contains(game.scatter)) drawScatterRows(game);
+void SlotInfo::drawPages(const GameSettings& game, const PayTable& pays) {
+  if (pay_card_ && !game.paytable.empty()) drawPaytable(game, pays);  // other machines have pages of their own
+  if (scatter_row_ && game.scatter >= 0) drawScatterRows(game, pays);
   if (line_chart_) drawLines(game);
   if (plate_card_) addPaying(*plate_card_, game.allPlate);
   if (!ring_card_) return;
@@ -88,17 +93,21 @@ void SlotInfo::drawPages(const GameSettings& game) {
 }
 
 // The dearest symbol first.
-void SlotInfo::drawPaytable(const GameSettings& game) {
-  std::vector<std::pair<int, std::vector<double>>> table(game.paytable.begin(), game.paytable.end());
-  std::ranges::stable_sort(table, std::greater(), [](const auto& row) { return std::ranges::max(row.second); });
+void SlotInfo::drawPaytable(const GameSettings& game, const PayTable& pays) {
+  std::vector<std::pair<int, int>> table;  // the highest pay of each symbol
+  for (int symbol = 0; symbol < std::ssize(pays); ++symbol) {
+    const int highest = pays[symbol].empty() ? 0 : std::ranges::max(pays[symbol]);
+    if (symbol != game.scatter && highest > 0) table.emplace_back(highest, symbol);
+  }
+  std::ranges::stable_sort(table, std::greater(), &std::pair<int, int>::first);
   int place = 0;
-  for (const auto& [symbol, pays] : table) {
-    if (symbol == game.scatter) continue;
+  for (const auto& [highest, symbol] : table) {
     std::string counts, wins;
     for (int count = game.reels; count > 0; --count) {
-      if (pays[count - 1] <= 0) continue;
+      const int pay = payOf(pays, symbol, count);
+      if (pay <= 0) continue;
       counts += (counts.empty() ? "" : "\n") + std::to_string(count) + "×";
-      wins += (wins.empty() ? "" : "\n") + formatNumber(pays[count - 1], "N0");
+      wins += (wins.empty() ? "" : "\n") + formatNumber(pay, "N0");
     }
     const Node& card = addCopy(*pay_card_, place++);
     showWhole(*card.findDescendant("symbol")->get<Sprite>(), symbolPicture(symbol));
@@ -107,11 +116,11 @@ void SlotInfo::drawPaytable(const GameSettings& game) {
   }
 }
 
-void SlotInfo::drawScatterRows(const GameSettings& game) {
+void SlotInfo::drawScatterRows(const GameSettings& game, const PayTable& pays) {
   const TextTable texts = global().tool.texts("common", "SlotKit");
   int place = 0;
   for (int count = game.reels; count > 0; --count) {
-    const double pay = game.paytable.at(game.scatter)[count - 1];
+    const int pay = payOf(pays, game.scatter, count);
     const int freeGames = count <= std::ssize(game.freeGames) ? game.freeGames[count - 1] : 0;
     if (pay <= 0 && freeGames == 0) continue;
     const Node& row = addCopy(*scatter_row_, place++);

@@ -55,7 +55,6 @@ Routine SlotScene::Prepare(std::string preScene, JSON arg) {
   if (!gameEffects_) gameEffects_ = node().add<GameEffects>();
   effects().Install(*this);
   data().Install(*this);
-  if (auto* pages = dynamic_cast<SlotInfo*>(&info())) pages->drawPages(settings_);
   co_await SlotGameSceneManager::Prepare(std::move(preScene), std::move(arg));
 }
 
@@ -93,8 +92,9 @@ void SlotScene::afterBar() {
   OnExitMacDo = [this] { sounds().stopMusic(); };
 }
 
-// The strips have come by now.
+// The strips and the server's pay table have come by now.
 void SlotScene::afterLobby() {
+  if (auto* pages = dynamic_cast<SlotInfo*>(&info())) pages->drawPages(settings_, slot().getGameData(game_id)->paytable);
   sounds().Install(settings_.sound);
   plate().Install(*this);
   highlights().Install(*this);

@@ -1,4 +1,4 @@
-// XX, "Golden Dynasty": a line game by the rules in content/1000/game.json.
+// XX, "Golden Dynasty": a line game by the rules in content/1000/game.json, but with a pay table of its own.
 #pragma once
 
 #include "practice/slots/kit/line_game.h"
