@@ -41,7 +41,8 @@ bool BL_GameData::readChangeFace(const JSON::Value& mask, SpinData& into) const 
   const GameSettings& game = scene().settings();
   const int face = mask["id"].i();
   const auto reels2 = readSymbols(mask["reels"], game);
-  if (!reels2 || !game.knows(face)) return false;
+  if (!reels2) return false;
+  logUnknown({&face, 1}, game);
 
   std::vector<int> faces = into.slotdata.reels;
   const int lastMask = game.own["minBigPrizeIcon"].i();

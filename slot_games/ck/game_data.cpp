@@ -17,7 +17,8 @@ bool CK_GameData::readOwn(const JSON& /*result*/, SpinData& into) {
   if (into.now_times > 0 && into.plate["rp"].count() != game.reels) return false;
   const Replaced reels = replace(into);
   for (const auto& [reel, symbol] : reels) {
-    if (!game.knows(symbol) || symbol == game.scatter) return false;
+    if (symbol == game.scatter) return false;
+    logUnknown({&symbol, 1}, game);
     fillReel(reel, symbol, into.slotdata);
   }
   into.hook = reels.empty() ? Usual : reels.size() > 3 ? ReplaceOver3 : Replace;

@@ -6,7 +6,7 @@ bool FJ_GameData::readOwn(const JSON& result, SpinData& into) {
   if (!into.plate["aft"].exist()) return true;
   const GameSettings& game = scene().settings();
   const auto symbols = readSymbols(into.plate["reels"], game);
-  if (!symbols || !game.knows(into.plate["aft"].i())) return false;
+  if (!symbols) return false;
 
   // The first plate is read anew, since the whole-plate prize is not its own.
   const JSON::Value& prizes = result["prizes"];

@@ -73,10 +73,8 @@ protected:
   // Spoils the plate of a sample with a bonus, and then its rounds.
   void expectBrokenRepliesRefused(const std::string& name) {
     expectPlatesRefused(name, {{"sid", "9"}, {"reels", "[[1,2,3]]"}});
-    for (const char* rounds : {"[[[1,2,3],88,0,0,0,0]]", "[[[1,2,3,55],88,0,0,0,0]]"}) {
-      const JSON outcome = sample(name);
-      outcome["spinResult"]["bonus"].json().Set("prizes", JSON::Parse(rounds));
-      EXPECT_TRUE(takesErrorRoad(outcome)) << rounds;
-    }
+    const JSON outcome = sample(name);
+    outcome["spinResult"]["bonus"].json().Set("prizes", JSON::Parse("[[[1,2,3],88,0,0,0,0]]"));
+    EXPECT_TRUE(takesErrorRoad(outcome));
   }
 };

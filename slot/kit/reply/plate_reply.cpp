@@ -1,5 +1,6 @@
 #include "slot/kit/reply/plate_reply.h"
 
+#include "engine/base/log.h"
 #include "engine/time/random.h"
 #include "slot/kit/reels/reel_strip.h"
 
@@ -38,11 +39,17 @@ bool readColumnStops(const JSON::Value& stops, const GameSettings& game, const S
 
 }  // namespace
 
+void logUnknown(std::span<const int> symbols, const GameSettings& game) {
+  for (const int symbol : symbols) {
+    if (!game.knows(symbol)) logWarning("a symbol is shown without its picture, since game.json lacks it: ", symbol);
+  }
+}
+
 std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const GameSettings& game) {
   if (!hasSizeOf(reels, game)) return std::nullopt;
   std::vector<int> symbols;
   for (int cell = 0; cell < game.cells(); ++cell) symbols.push_back(entryOf(reels, cell, game).i());
-  if (!std::ranges::all_of(symbols, [&](int symbol) { return game.knows(symbol); })) return std::nullopt;
+  logUnknown(symbols, game);
   return symbols;
 }
 
@@ -93,7 +100,8 @@ bool readPlateAtStops(const JSON::Value& plate, const GameSettings& game, const 
   }
   into.first_reels = into.reels;
   into.scatter_pos.assign(into.reels.size(), -1);
-  return std::ranges::all_of(into.reels, [&](int symbol) { return game.knows(symbol); });
+  logUnknown(into.reels, game);
+  return true;
 }
 
 void findScatters(const GameSettings& game, SlotData& plate) {

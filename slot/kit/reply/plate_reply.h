@@ -6,10 +6,15 @@
 #include "slot/kit/settings/game_settings.h"
 
 #include <optional>
+#include <span>
 
 class Random;
 
-// A list of symbols for each reel, as one symbol for each cell. Nothing if a size is wrong or a symbol unknown.
+// A spin with a symbol that game.json lacks is paid for and must be shown: its cell shows a tile with the name of the
+// missing picture, and the log names it.
+void logUnknown(std::span<const int> symbols, const GameSettings& game);
+
+// A list of symbols for each reel, as one symbol for each cell. Nothing if a size is wrong.
 std::optional<std::vector<int>> readSymbols(const JSON::Value& reels, const GameSettings& game);
 
 // A plain list of so many numbers, each from 0 to `kinds` - 1. Nothing if it is no such list.
@@ -19,11 +24,11 @@ std::optional<std::vector<int>> readCells(const JSON::Value& list, int count, in
 SlotGameData::Strips readSticks(const JSON& theme, Random& random);
 
 // {"reels", "strips"} with a strip for each cell or column, or where the theme has sticks, {"reels", "sid"} with one
-// for all. False if a size is wrong, or a strip or symbol unknown.
+// for all. False if a size is wrong or a strip unknown.
 bool readPlate(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips, SlotData& into);
 
 // {"strips": [[strip, start, stop], …]} with one for each column, whose symbols are read from the stop downwards.
-// False if a size is wrong, or a strip or symbol unknown.
+// False if a size is wrong or a strip unknown.
 using ShowsSymbol = std::function<bool(int reel, int symbol)>;
 bool readPlateAtStops(const JSON::Value& plate, const GameSettings& game, const SlotGameData::Strips& strips,
                       const ShowsSymbol& shows, SlotData& into);

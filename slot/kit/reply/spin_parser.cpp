@@ -38,7 +38,7 @@ void SpinParser::InitMainData(double lineBet, const JSON& data, Next next) {
   line_bet = lineBet;
   freeGameNum_ = data["free"].has("type") ? data["free"]["type"].i() : -1;
   if (!readMainSpin(data) || !readFreeSpins(data["free"]) || !readBonus(data["bonus"])) {
-    logError("game ", gameID, ": a plate of the spin has the wrong size, or an unknown strip or symbol");
+    logError("game ", gameID, ": a plate of the spin has the wrong size or an unknown strip");
     return global().QOR->error_callback();
   }
   if (next) next();

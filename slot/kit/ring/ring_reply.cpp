@@ -1,5 +1,7 @@
 #include "slot/kit/ring/ring_reply.h"
 
+#include "slot/kit/reply/plate_reply.h"
+
 #include <algorithm>
 #include <span>
 
@@ -39,8 +41,8 @@ std::optional<std::vector<MaryData>> readRingRounds(const JSON::Value& bonus, co
     const double flush = entry[game.ring.furtherRuns ? 4 : 3].d();
     MaryData round{.id = entry[1].i(), .win = entry[2].d() * totalBet, .flush_win = flush * totalBet};
     for (const auto& symbol : entry[0]) round.reels.push_back(symbol.value.i());
-    const bool known = std::ranges::all_of(round.reels, [&](int symbol) { return game.knows(symbol); });
-    if (!known || std::ssize(round.reels) != innerReelCount) return std::nullopt;
+    if (std::ssize(round.reels) != innerReelCount) return std::nullopt;
+    logUnknown(round.reels, game);
     round.lastTotalWin = lastWin;
     round.total_win = lastWin + round.now_win();
     round.times = exits -= round.isExit();

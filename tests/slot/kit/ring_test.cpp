@@ -59,7 +59,8 @@ TEST(Ring, RoundsAreJudgedInOrderAndEndWithTheLastExit) {
   const auto rounds = readRingRounds(reply["bonus"], smallGame(), 10, 5);
   for (const MaryData& round : rounds.value()) read.emplace_back(judge(round), round.total_win, round.times);
   EXPECT_EQ(read, (decltype(read){{All, 585, 2}, {Exit, 585, 1}, {Some, 625, 1}, {Miss, 625, 1}, {Four, 1125, 0}}));
-  for (const char* broken : {"short", "unknown"}) EXPECT_FALSE(readRingRounds(reply[broken], smallGame(), 10, 5));
+  EXPECT_FALSE(readRingRounds(reply["short"], smallGame(), 10, 5));
+  EXPECT_TRUE(readRingRounds(reply["unknown"], smallGame(), 10, 5));  // a symbol without a picture
 }
 
 TEST(Ring, FurtherRunsKeepTheirRoundsReelsAndAddToItsWin) {

@@ -65,8 +65,8 @@ TEST_F(FJTest, ClientAndServiceAgreeOnBothPlatesAndTheirPrizes) {
   EXPECT_GT(changes, 20);
 }
 
-TEST_F(FJTest, AChangeIntoWhatCannotBeShownTakesTheErrorRoad) {
-  expectPlatesRefused("change", {{"aft", "55"}, {"reels", "[[1,2,3,4]]"}});
+TEST_F(FJTest, AChangeIntoAPlateOfTheWrongSizeTakesTheErrorRoad) {
+  expectPlatesRefused("change", {{"reels", "[[1,2,3,4]]"}});
 }
 
 TEST_F(FJTest, TheBoardLandsWithTheNamedSymbolAndTheSecondCountGoesOnFromTheFirst) {
