@@ -70,9 +70,10 @@ void Slot::MacSpin(const Tracked& owner, const JSON::Value& spinID, const JSON& 
   request(Protocol::Request::slotMacSpin, body, take);
 }
 
-void Slot::MacSpin(const Tracked& owner, bool goodTime, const JSON::Value& spinID, const JSON& modeOpts,
-                   Completion next) {
-  target_lineBet = target_bet_level = target_line = 0;
+void Slot::MacSpin(const Tracked& owner, bool goodTime, double unitValue, const JSON::Value& spinID,
+                   const JSON& modeOpts, Completion next) {
+  target_bet_level = target_line = 0;
+  target_lineBet = unitValue;
   isExcited = goodTime;
   MacSpin(owner, spinID, modeOpts, std::move(next));
 }
@@ -83,14 +84,16 @@ void Slot::takeSpin(const JSON& reply, double lineBet, int lines) {
     for (const char* amount : {"win", "jp0", "jp1", "jp2"}) jpPrize[amount] = inRoomMoney(jpPrize[amount].d());
     if (result) result.Set("jpPrize", jpPrize);
   }
+  double win = 0;
   if (result.has("totalWin")) {
     const JSON::Value& times = result["totalWin"];
-    double_bet = toWhole<std::int64_t>(exact((times[0].d() + times[1].d() * lines) * lineBet + jpPrize["win"].d()));
+    win = exact((times[0].d() + times[1].d() * lines) * lineBet + result["extraWin"].d() + jpPrize["win"].d());
+    double_bet = toWhole<std::int64_t>(win);
     const JSON::Value& type = (result.has("winType") ? result : reply)["winType"];
     if (type.exist()) winType = type.str();
   }
   const double ratio = qor.rooms.returnNowRatioValue(local_room_no);
-  addStartCredit(reply, ratio > 0 ? static_cast<double>(double_bet) / ratio : 0);
+  addStartCredit(reply, ratio > 0 ? win / ratio : 0);
   takeLevel(reply);
   activity().setActivityUpdateStateInMac(reply["activity"].json());
   if (reply.has("betVipPoint")) user().userdata.betPoint = reply["betVipPoint"].d();

@@ -137,9 +137,15 @@ JSON Spins::outcomeOf(SlotGame& rules, const Spin& asked) {
 JSON Spins::pay(Player& player, const MachineSeat& seat, const Spin& asked, const JSON& outcome, double Money::*kind,
                 const OpenRound& before) {
   Money& credit = player.ledger.credit;
-  const JSON reply{{"beforeTakeGold", credit.gold},
-                   {"beforeTakeChip", credit.chip},
-                   {"winType", kind == &Money::gold ? "gold" : "chip"}};
+  const bool isGold = kind == &Money::gold;
+  const JSON reply{{"winType", isGold ? "gold" : "chip"}};
+  // Clients learn the credit before the win in one of two ways.
+  if (++paidSpins_ % 3 == 0) {
+    reply.Set("beforeTakeGold", credit.gold);
+    reply.Set("beforeTakeChip", credit.chip);
+  } else {
+    reply.Set("isGoldOut", isGold ? 1 : 0);
+  }
   Profiles& profiles = world().domain<Profiles>();
   for (const auto& [key, value] : outcome) {
     if (key == "jackpot") reply.Set("jpPrize", world().domain<Jackpots>().win(seat.gameID, seat.room, value.json()));

@@ -50,6 +50,7 @@ private:
   std::map<std::string, Win> wins_;                    // by gid
   std::map<std::string, OpenRound> openRounds_;        // by gid
   std::map<std::int64_t, JSON> replays_;               // the latest, by their number
+  int paidSpins_ = 0;
 };
 
 }  // namespace practice

@@ -30,7 +30,8 @@ void SpinRoad::spin() {
   const auto answer = [this](int error, const JSON& reply) { MacSpinErr(errorOf(error, reply), reply); };
   controller.bet->commit();
   if (controller.game.specialSpin) {
-    return slot().MacSpin(controller.seat(), controller.inGParty, nullptr, controller.game.specialSpin(), answer);
+    return slot().MacSpin(controller.seat(), controller.inGParty, controller.bet->unitValue(), nullptr,
+                          controller.game.specialSpin(), answer);
   }
   slot().target_bet_level = controller.betLevel();
   slot().target_lineBet = controller.lineBet();

@@ -18,6 +18,7 @@
 #include "engine/motion/timeline.h"
 #include "engine/widgets/button.h"
 #include "practice/slots/kit/pay_tables.h"
+#include "slot/bar/bar_bet.h"
 #include "slot/bar/bar_buttons.h"
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/jackpots/jp_black.h"
@@ -79,6 +80,9 @@ protected:
     const bool isSilentWin = state == "GAME_END" && reportsOnlyLoss;
     if (state == "AFTER_ROLL" || isSilentWin) plates.push_back(scene().plate().symbols());
     if (state == "GAME_END") baseWin = record["baseWin"].d();
+    if (state == "START_ROLL" || state == "GAME_END") {
+      EXPECT_EQ(topUI().gold_value(), before - bar().nowSpinTotalBet() * bar().bet->unitValue()) << state;
+    }
     if (state == "IDLE") bar().stopPlayingByItself();
   }
 
@@ -100,6 +104,7 @@ protected:
     heard.clear();
     plates.clear();
     baseWin = 0;
+    before = topUI().gold_value();
     if (play == Play::NormalAuto || play == Play::FastAuto || play == Play::GodSpeed) {
       bar().ClickAuto();
       bar().autoUI->ClickTempo(play == Play::GodSpeed ? 2 : play == Play::FastAuto ? 1 : 0);
@@ -177,7 +182,7 @@ protected:
   const std::string press = fileOf(std::get<0>(GetParam()))["press"].str();
   std::vector<std::string> heard;
   std::vector<std::vector<int>> plates, rested;
-  double baseWin = 0;
+  double baseWin = 0, before = 0;  // the second is the credit before the spin
 };
 
 TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
