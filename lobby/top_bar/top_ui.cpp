@@ -124,12 +124,19 @@ void TopUI::startJpGame(std::int64_t lobbyJP, std::int64_t gameJP) {
   inJpGame_ = true;
   JP0_value_->hold(static_cast<double>(lobbyJP));
   JP1_value_->hold(static_cast<double>(gameJP));
+  nameJackpot();
 }
 
 void TopUI::exitJpGame() {
   inJpGame_ = false;
   JP0_value_->release();
   JP1_value_->release();
+  nameJackpot();
+}
+
+void TopUI::nameJackpot() {
+  const std::string key = inJpGame_ ? formatText("room{0}JP_title", room_) : "powerJP_title";
+  JP0_title_->setText(global().tool.texts("common", "Top").message(key));
 }
 
 // ---- where the player is
@@ -177,7 +184,8 @@ void TopUI::setExitBtnsEnable(bool open) { menu_->setBackUsable(open); }
 void TopUI::SetRoom(int room) {
   if (room < 0 || room >= std::ssize(bg_texts_)) return;
   background_texture_->setPicture(bg_texts_[static_cast<std::size_t>(room)]);
-  JP0_title_->setText(global().tool.texts("common", "Top").message(formatText("room{0}JP_title", room)));
+  room_ = room;
+  nameJackpot();
   engine().settings().set(formatText("ROOM{0}", user().gid), room);
   arrange();
 }

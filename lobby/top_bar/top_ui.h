@@ -62,7 +62,8 @@ public:
   // Where coins fly to.
   Node& goldPlate() const { return gold_->node(); }
 
-  // ---- the jackpot line runs at machines, except in room 3. These two hold it at the given values and let it go on.
+  // ---- the jackpot line runs at machines, except in room 3, with the power jackpot and that of the game. These two hold
+  // it at the pots of a jackpot game, the room's own in place of the first, and let it go on.
   void startJpGame(std::int64_t lobbyJP, std::int64_t gameJP);
   void exitJpGame();
   bool inJpGame() const { return inJpGame_; }
@@ -97,6 +98,7 @@ private:
   void installAvatar();
   void listenToMessages();
   void sendTopEventView(const JSON& data);
+  void nameJackpot();
   void arrange();
   void enableIfStill(NOWSTATE state);
 
@@ -118,7 +120,7 @@ private:
   NOWSTATE lastState_ = NOWSTATE::BOOT;
   Call enabling_;
   std::vector<Listening> listening_;  // to the models
-  int gem_value_ = 0;
+  int gem_value_ = 0, room_ = 0;
   bool inGame_ = false, runJP_ = false, inJpGame_ = false, topIsEnabled_ = true;
 };
 

@@ -81,11 +81,14 @@ TEST_F(TopBarTest, HoldsTheJackpotLineForAJackpotGame) {
   jackpot().showJp[Jackpot::powerJpKey] = {10, 20, 30, 40};
   jackpot().showJp[1001] = {1, 2, 3, 4};
   slot().local_game_id = "1001", slot().local_room_no = 1;
+  bar.SetRoom(1);
   goTo(MAC_IDLE);
   pass(0.1);
+  EXPECT_EQ(label("JP0_title"), "Power JP");
   bar.startJpGame(5'000'000'001, 123'456'789);
   pass(0.1);
   EXPECT_EQ(label("JP0_value") + " " + label("JP1_value"), "5,000,000,001 123,456,789");
+  EXPECT_EQ(label("JP0_title"), "Classic JP");
   bar.exitJpGame();
   pass(0.1);
   EXPECT_EQ(label("JP0_value") + " " + label("JP1_value"), "20 2");
