@@ -6,6 +6,7 @@
 #include "slot/bar/bar_replay.h"
 #include "slot/bar/bar_texts.h"
 #include "slot/bar/bar_win.h"
+#include "slot/bar/bet_entry.h"
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/bar/slot_button_bet_chooser.h"
 #include "slot/bar/slot_button_controller.h"
@@ -23,6 +24,7 @@ void registerBar() {
   registerComponent<BarReplay>("BarReplay");
   registerComponent<BarTexts>("BarTexts");
   registerComponent<BarWin>("BarWin");
+  registerComponent<BetEntry>("BetEntry");
   registerComponent<PK_SlotButtonController>("PK_SlotButtonController");
   registerComponent<SlotButtonAutoUI>("SlotButtonAutoUI");
   registerComponent<SlotButtonBetChooser>("SlotButtonBetChooser");

@@ -1,9 +1,6 @@
 #include "slot/bar/slot_button_bet_chooser.h"
 
 #include "engine/motion/tween.h"
-#include "engine/text/label.h"
-#include "engine/widgets/button.h"
-#include "engine/widgets/grid.h"
 #include "models/player/user.h"
 #include "models/slots/slot.h"
 #include "session/facade/qor.h"
@@ -38,19 +35,13 @@ void SlotButtonBetChooser::describe(ClassTable<SlotButtonBetChooser>& table) {
   using Self = SlotButtonBetChooser;
   table.field("choose_obj", &Self::choose_obj_)
       .field("box", &Self::box_)
+      .field("entry", &Self::entry_)
       .field("choose_tween", &Self::choose_tween_)
-      .field("grid", &Self::grid_)
-      .field("betBg_btn", &Self::betBg_btn_)
-      .field("betValue_lab", &Self::betValue_lab_)
-      .field("betTip_obj", &Self::betTip_obj_)
-      .field("chooseSpr_str", &Self::chooseSpr_str_)
-      .field("noChooseSpr_str", &Self::noChooseSpr_str_)
-      .field("chooseColour", &Self::chooseColour_)
-      .field("noChooseColour", &Self::noChooseColour_)
+      .field("list", &Self::list_)
       .field("margin", &Self::margin_)
+      .field("mostSeen", &Self::mostSeen_)
       .operation("closeBetWindow", &Self::closeBetWindow)
       .operation("tweenEndEvent", &Self::tweenEndEvent)
-      .operation("clickChooseBet", &Self::clickChooseBet)
       .operation("ClickAddBet", &Self::ClickAddBet)
       .operation("ClickLessBet", &Self::ClickLessBet);
 }
@@ -59,20 +50,24 @@ void SlotButtonBetChooser::Install() {
   close();
   if (!choose_obj_) return;
   const BarBet& bet = *bar().bet;
-  int level = 0;
-  for (const Ref<Button>& entry : betBg_btn_) entry->node().setShown(level++ < bet.levelCount());
-  level = 0;
-  for (const Ref<Label>& label : betValue_lab_) label->setText(formatNumber(bet.total(level++), entryFormat()));
-  grid_->layOut();
-  box_->setSize({box_->size().x, grid_->node().size().y + 2 * margin_});
+  Node& list = list_->node();
+  list.setSize({list.size().x, entry_->size().y * std::min(bet.levelCount(), mostSeen_)});
+  box_->setSize({box_->size().x, list.size().y + 2 * margin_});
+  entries_.clear();
+  pool_.fill(*entry_, static_cast<std::size_t>(bet.levelCount()), [&](BetEntry& entry, int level) {
+    entry.show(level, formatNumber(bet.total(level), entryFormat()), [=, this] { clickChooseBet(level); });
+    entries_.emplace_back(entry);
+  });
 }
 
 void SlotButtonBetChooser::openBetWindow() {
   if (isOpen_ || !choose_obj_) return;
   isOpen_ = true;
-  markChosen();
-  lookUpTips();
+  markEntries();
   choose_obj_->show();
+  if (const int chosen = bar().betLevel(); chosen < std::ssize(entries_)) {
+    list_->setOffset(list_->range().clamp(list_->centreOf(entries_[chosen]->node())));
+  }
   choose_tween_->play();
   choose_tween_->restart();
 }
@@ -90,23 +85,17 @@ void SlotButtonBetChooser::close() {
   if (choose_obj_) choose_obj_->hide();
 }
 
-void SlotButtonBetChooser::markChosen() {
-  const auto chosen = static_cast<std::size_t>(bar().betLevel());
-  for (std::size_t i = 0; i < std::min(betBg_btn_.size(), betValue_lab_.size()); ++i) {
-    betBg_btn_[i]->setPicture(Button::Normal, i == chosen ? chooseSpr_str_ : noChooseSpr_str_);
-    betValue_lab_[i]->setColour(i == chosen ? chooseColour_ : noChooseColour_);
-  }
-}
-
-void SlotButtonBetChooser::lookUpTips() {
+void SlotButtonBetChooser::markEntries() {
   const std::vector<int> tips = runningTips(bar().game.game_id);
-  for (std::size_t i = 0; i < betTip_obj_.size(); ++i) betTip_obj_[i]->setShown(i < tips.size() && tips[i] == 1);
+  for (int level = 0; level < std::ssize(entries_); ++level) {
+    entries_[level]->mark(level == bar().betLevel(), level < std::ssize(tips) && tips[level] == 1);
+  }
 }
 
 void SlotButtonBetChooser::clickChooseBet(int level) {
   if (!isOpen_) return;
   if (level != bar().betLevel()) bar().SetBet(level);
-  markChosen();
+  markEntries();
   closeBetWindow();
 }
 

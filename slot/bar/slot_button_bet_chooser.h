@@ -2,11 +2,11 @@
 // steps the bet for games with buttons for that; their bar may have no window.
 #pragma once
 
+#include "shell/ui/pooled_list.h"
 #include "slot/bar/bar_part.h"
+#include "slot/bar/bet_entry.h"
 
-class Button;
-class Grid;
-class Label;
+class ScrollView;
 class Tween;
 
 class SlotButtonBetChooser : public BarPart {
@@ -24,19 +24,16 @@ public:
   void ClickLessBet();
 
 private:
-  void markChosen();
-  void lookUpTips();
+  void markEntries();
   void tweenEndEvent();
 
-  Ref<Node> choose_obj_, box_;
+  Ref<Node> choose_obj_, box_, entry_;
   Ref<Tween> choose_tween_;
-  Ref<Grid> grid_;
-  std::vector<Ref<Button>> betBg_btn_;  // as many as the longest table has levels
-  std::vector<Ref<Label>> betValue_lab_;
-  std::vector<Ref<Node>> betTip_obj_;
-  std::string chooseSpr_str_, noChooseSpr_str_;
-  Colour chooseColour_, noChooseColour_;
-  float margin_ = 0;  // of the box, above and below the entries
+  Ref<ScrollView> list_;
+  float margin_ = 0;  // of the box, above and below the list
+  int mostSeen_ = 8;  // entries; the others are scrolled to
 
+  PooledList<BetEntry> pool_;
+  std::vector<Ref<BetEntry>> entries_;  // by bet level
   bool isOpen_ = false;
 };
