@@ -1,6 +1,8 @@
 #include "slot/bar/bar_buttons.h"
 
+#include "engine/engine.h"
 #include "engine/motion/tween.h"
+#include "engine/time/clock.h"
 #include "engine/widgets/button.h"
 #include "slot/bar/slot_button_controller.h"
 
@@ -84,7 +86,12 @@ void BarButtons::refresh() {
   if (spinRunlight_ani_) spinRunlight_ani_->setShown(bets);
 }
 
-void BarButtons::setStop(bool usable) { setUsable(stop_btn_, usable); }
+// It stays bright over the short steps between two states in which it works.
+void BarButtons::step() {
+  constexpr double patience = 0.6;
+  deafFor_ = bar().hearsStop() ? 0 : deafFor_ + engine().clock().frameTime();
+  setUsable(stop_btn_, deafFor_ < patience);
+}
 
 void BarButtons::setAddAndLess(bool usable) {
   if (!bar().game.haveAddBetBtn) return;

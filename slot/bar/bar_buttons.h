@@ -1,7 +1,7 @@
 // The buttons of the control bar, and which of them work when.
 //
-// Spin, stop and take share one place: the one that is shown is the next thing to do. A bar of a game's own may lack
-// any of the other buttons.
+// Spin, stop and take share one place: the one that is shown is the next thing to do. A stop button that would do nothing
+// is grey. A bar of a game's own may lack any of the other buttons.
 #pragma once
 
 #include "slot/bar/bar_part.h"
@@ -23,8 +23,9 @@ public:
   void offerGamble();
   void withdrawGamble(bool atOnce);
   void setAddAndLess(bool usable);
-  void setStop(bool usable);
   Button& spinButton() const { return *spin_btn_; }
+
+  void step() override;
 
 private:
   void gambleMoved();
@@ -37,4 +38,5 @@ private:
   std::string spinPicture_, heldPicture_, backPicture_, stopPicture_, stopAutoPicture_;
 
   Phase phase_ = Phase::Ready;
+  double deafFor_ = 0;  // seconds for which a press on stop would have done nothing
 };

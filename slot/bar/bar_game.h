@@ -64,6 +64,7 @@ struct BarGame : BarSetup {
   Hook<bool()> CustomInfoUpdate;     // whether the info window has to be refreshed after this win
   Hook<double()> CustomTakeTime;     // seconds
   Hook<bool()> refusesSpin;          // asked before the player begins a spin, hold-spin or auto-spin
+  Hook<bool()> ignoresStop;          // whether `OnStop` would do nothing at the player's press
   Hook<void()> OnStopAfterRoll;      // a stop between AFTER_ROLL and the next report, of which `OnStop` hears nothing
   Hook<void()> On208;                // the credit was too low
   Hook<void()> OnStartAuto, onReleaseAuto;

@@ -22,6 +22,8 @@
 
 #include "engine/layouts/component_class.h"
 #include "session/completion.h"
+#include "session/facade/services.h"
+#include "shell/root/navigation.h"
 #include "shell/root/replay_exit.h"
 #include "shell/root/text_table.h"
 #include "slot/bar/bar_game.h"
@@ -61,6 +63,7 @@ public:
   int mac_no = 0;  // from 0 on
   bool isReplay = false;
   bool infoIsOpen = false;
+  bool closeInfo();   // before something opens that the player must see; tells whether it was open
   void infoClosed();  // the info window tells it, whoever has closed it
   TextTable msg_json;
 
@@ -102,6 +105,7 @@ public:
   void clickSpace();
   void clickEsc();
   void ClickStopEvent(StopType type);
+  bool hearsStop() const;  // whether a press on the stop button does anything now
   void ClickTakeEvent();
   void setBtnState(BarState state);
   void ShowGambleBtn();
@@ -255,6 +259,7 @@ private:
   void onStartTake();
   void onFinish();
   void OnFinishCall();
+  void setPosition(NOWSTATE position, UserService::USERSTATE state) const;
   void startSpin();
   void checkAutoState();
   void checkCleanUp();
@@ -263,7 +268,6 @@ private:
   // slot_button_input.cpp
   bool canChangeBet() const { return state_ == BarState::IDLE && !isPressSpin_; }
   bool takesKeys() const;
-  bool closeInfo();
   void onSpinPressed(bool pressed);
 
   Ref<BarGoodTime> goodTime_;

@@ -27,6 +27,12 @@ void SlotButtonController::ClickStop() {
   else ClickStopEvent(StopType::PLAYER);
 }
 
+bool SlotButtonController::hearsStop() const {
+  if (isAuto() || infoIsOpen) return true;
+  if (state_ == BarState::AFTER_ROLL) return static_cast<bool>(game.OnStopAfterRoll);
+  return (state_ == BarState::CAN_SKIP_ROLL || state_ == BarState::CAN_SKIP_ANI) && !game.ignoresStop();
+}
+
 void SlotButtonController::ClickTake() {
   if (!closeInfo()) ClickTakeEvent();
 }
@@ -48,7 +54,6 @@ void SlotButtonController::ClickInfo() {
   game.OnInfo(InfoRequest::Open, state_, {});
 }
 
-// Tells whether it was open.
 bool SlotButtonController::closeInfo() {
   if (!infoIsOpen) return false;
   infoClosed();

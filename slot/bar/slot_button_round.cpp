@@ -27,11 +27,6 @@ constexpr int interfaceLayer = 5, animationLayer = 9;
 
 enum Message { ready = 0, goodLuck = 1, takeOrGamble = 2, takeOnly = 4 };
 
-void setPosition(NOWSTATE position, User::USERSTATE state, const std::string& gameID) {
-  global().navigation.SetNowPosition(position);
-  user().setUserState(state, gameID);
-}
-
 }  // namespace
 
 void SlotButtonController::Notify(const JSON& record) {
@@ -114,7 +109,13 @@ void SlotButtonController::onIdle() {
     return startSpin();
   }
   SetMsgLab(ready);
-  setPosition(NOWSTATE::MAC_IDLE, User::USERSTATE::SLOT_MAC, game.game_id);
+  setPosition(NOWSTATE::MAC_IDLE, User::USERSTATE::SLOT_MAC);
+}
+
+// Who watches a replay has no seat, and so no credit that the top bar could show.
+void SlotButtonController::setPosition(NOWSTATE position, UserService::USERSTATE state) const {
+  global().navigation.SetNowPosition(position);
+  if (!isReplay) user().setUserState(state, game.game_id);
 }
 
 void SlotButtonController::startSpin() {
@@ -126,7 +127,7 @@ void SlotButtonController::startSpin() {
 }
 
 void SlotButtonController::onStartSpin() {
-  setPosition(NOWSTATE::MAC_PLAY, User::USERSTATE::SLOT_MAC_PLAYING, game.game_id);
+  setPosition(NOWSTATE::MAC_PLAY, User::USERSTATE::SLOT_MAC_PLAYING);
   win->beginSpin();
   reconnectUI->Close();
   game.beforeStartBtnMoveOut();

@@ -87,6 +87,7 @@ Routine BL_RoundControl::showSymbols() {
 }
 
 Routine BL_RoundControl::LuckyRoundOpen() {
+  scene_->bar().closeInfo();
   SlotSounds& sounds = scene_->sounds();
   TweenX::begin(*wheel_, 0, 0);
   round_obj_->get<TweenRotation>()->stop();

@@ -7,6 +7,7 @@
 #include "engine/motion/tweens.h"
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
+#include "slot/bar/slot_button_controller.h"
 #include "slot/kit/reels/reel.h"
 #include "slot/kit/scene/slot_scene.h"
 #include "slot/kit/scene/slot_sounds.h"
@@ -95,6 +96,7 @@ Routine SBHZ_RouletteController::play() {
 
 void SBHZ_RouletteController::Wake() {
   scene_->OnCloseEffect();
+  scene_->bar().closeInfo();
   scene_->sounds().stopMusic();
   scene_->sounds().playEffect("move");
   for (const auto& part : {other_, fitting_, freeLook_}) part->show();

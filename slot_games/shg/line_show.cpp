@@ -127,7 +127,7 @@ Routine SHG_LineShow::APPerform() {
   Over8CheckWinType(ap_nowWin);
   winValueOver8_->node().show();
   winValueOver8_->StartValue(ap_nowWin, 0.0, ap_run_time, "N0", {});
-  co_await seconds(ap_run_time);
+  co_await scene().round().waitUnlessStopped(ap_run_time);
   closeWinValue();
   highlights.fadeWholePlate();
   scene().OnCloseEffect();

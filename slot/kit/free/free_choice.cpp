@@ -13,7 +13,6 @@
 #include "session/facade/qor.h"
 #include "session/socket/network.h"
 #include "shell/root/global.h"
-#include "slot/bar/bar_buttons.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/reply/spin_parser.h"
@@ -34,7 +33,6 @@ void FreeChoice::describe(ClassTable<FreeChoice>& table) {
       .field("timeOutSelect", &FreeChoice::timeOutSelect_)
       .field("takenSeconds", &FreeChoice::takenSeconds_)
       .field("inReplays", &FreeChoice::inReplays_)
-      .field("mayStop", &FreeChoice::mayStop_)
       .operation("choose", &FreeChoice::choose);
 }
 
@@ -66,16 +64,11 @@ void FreeChoice::open() {
     option->find("taken")->hide();
   }
   scene_->OnCloseEffect();
+  scene_->bar().closeInfo();
   scene_->bar().SetMsgLab("");
   scene_->sounds().playMusic("choice_music");
   tellTime(resetTime_);
-  scene_->bar().buttons->setStop(mayStop_);
   node().show();
-}
-
-void FreeChoice::close() {
-  scene_->bar().buttons->setStop(true);
-  node().hide();
 }
 
 // The first entry of its list leaves the choice to chance.

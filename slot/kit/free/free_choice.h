@@ -25,7 +25,7 @@ public:
   // Opens it, and ends when the game's data has the free games; after a failure, never. It stays until it is closed.
   Routine ask();
   void choose(int option);
-  void close();
+  void close() { node().hide(); }
   bool isWaiting() const { return node().isShown() && chosen_ < 0; }
 
 private:
@@ -41,7 +41,6 @@ private:
   int timeOutSelect_ = 0;      // unless the theme has a "defaultFreeGame"
   double takenSeconds_ = 0.9;  // from the choice to the request
   bool inReplays_ = true;      // else a replay passes it over
-  bool mayStop_ = true;        // else the bar's stop button is off while it is open
 
   SlotScene* scene_ = nullptr;
   int chosen_ = -1;

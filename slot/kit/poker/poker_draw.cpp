@@ -1,6 +1,5 @@
 #include "slot/kit/poker/poker_draw.h"
 
-#include "engine/widgets/button.h"
 #include "shell/root/unfinished.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
@@ -18,7 +17,6 @@ enum Message { goodLuck = 1, chooseHolds = 5 };  // of the bar
 
 void PokerDraw::describe(ClassTable<PokerDraw>& table) {
   table.field("payoutBtn", &PokerDraw::payoutBtn_)
-      .field("stopBtn", &PokerDraw::stopBtn_)
       .field("waits", &PokerDraw::waits_)
       .operation("secondSpin", &PokerDraw::secondSpin);
 }
@@ -43,8 +41,6 @@ void PokerDraw::step() {
   if (std::exchange(isWaiting_, isWaiting) != isWaiting) {
     unfinished() = isWaiting ? pokerTexts().message("draw_first") : "";
   }
-  const bool stops = bar.isAuto() || bar.infoIsOpen || bar.state() == BarState::CAN_SKIP_ANI;
-  if (stopBtn_->isEnabled() != stops) stopBtn_->setUsable(stops);
 }
 
 double PokerDraw::waitOfTempo() const {

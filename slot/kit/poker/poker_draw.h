@@ -1,13 +1,11 @@
 // The way from the deal to the draw: one second spin for each deal, with the holds as they stand.
 //
 // The player draws with the payout button. Play that goes on by itself, and a replay, draw after a short wait; if the
-// player ends it meanwhile, the draw is the player's again. Cards can't be hurried, so the stop button is grey
-// unless there is auto-spin or a win show to end.
+// player ends it meanwhile, the draw is the player's again.
 #pragma once
 
 #include "engine/layouts/component_class.h"
 
-class Button;
 class PokerScene;
 
 class PokerDraw : public Component {
@@ -25,7 +23,6 @@ private:
   double waitOfTempo() const;
 
   Ref<Node> payoutBtn_;
-  Ref<Button> stopBtn_;
   std::vector<double> waits_;  // seconds, by the tempo of auto-spin
 
   PokerScene* scene_ = nullptr;

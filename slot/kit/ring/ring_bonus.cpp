@@ -7,7 +7,6 @@
 #include "shell/effects/effect_manager.h"
 #include "shell/numbers/tween_run_num.h"
 #include "slot/bar/slot_button_controller.h"
-#include "slot/kit/info/slot_game_info_ui.h"
 #include "slot/kit/reply/spin_parser.h"
 #include "slot/kit/ring/inner_reels.h"
 #include "slot/kit/ring/ring_run.h"
@@ -263,7 +262,7 @@ void RingBonus::show_youwin() {
 }
 
 void RingBonus::setOpen(bool open) {
-  if (open && scene_->bar().infoIsOpen) scene_->info().OnInfo(InfoRequest::Close, {});
+  if (open) scene_->bar().closeInfo();
   ring_screen_->setShown(open);
   for (const auto& part : mainLook_) part->setShown(!open);
   scene_->bar().slotBtnUI_obj->setShown(!open);

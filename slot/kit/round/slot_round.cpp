@@ -1,7 +1,9 @@
 // A `SlotRound` from the spin to the end of its last show. Stop requests and the end have files of their own.
 #include "slot/kit/round/slot_round.h"
 
+#include "engine/engine.h"
 #include "engine/time/answer.h"
+#include "engine/time/clock.h"
 #include "lobby/top_bar/top_ui.h"
 #include "session/facade/qor.h"
 #include "shell/media/bgm_manager.h"
@@ -58,6 +60,7 @@ void SlotRound::bindBar() {
   BarGame& game = bar().game;
   game.OnSpin = [this](int) { OnSpin(); };
   game.OnStop = [this](const JSON& request) { OnStop(request); };
+  game.ignoresStop = [this] { return ignoresStop(); };
   game.OnTake = [this] { OnTake(); };
   game.OnGamble = [this] { OnGamble(); };
   game.OnJpInit = [this](const JSON& jpInitData, BarGame::Next exit) { OnJPInit(jpInitData, std::move(exit)); };
@@ -185,6 +188,14 @@ void SlotRound::offerStop(bool dontSkipMe) {
 void SlotRound::setSkippable(bool skippable) {
   if (state_ != State::AniNoSkip && state_ != State::AniCanSkip) return;
   state_ = skippable ? State::AniCanSkip : State::AniNoSkip;
+}
+
+Routine SlotRound::waitUnlessStopped(double seconds) {
+  state_ = State::AniWait;
+  for (double left = seconds; left > 0 && state_ == State::AniWait; left -= engine().clock().frameTime()) {
+    co_await nextFrame();
+  }
+  skipWait();
 }
 
 void SlotRound::endShow() {

@@ -39,6 +39,8 @@ public:
   // For a show that tells the win itself: the bar counts nothing, and its stops count only while it is skippable.
   void offerStop(bool dontSkipMe);
   void setSkippable(bool skippable);
+  // Waits in a show that is not skippable. The player's stop ends the wait, and the show goes on.
+  Routine waitUnlessStopped(double seconds);
   // The show of this plate is over. It changes, a respin or a feature goes on, or else `ExitRound` may end the round.
   void AniEnd();
   void ExitRound();
@@ -70,6 +72,7 @@ private:
     AniNoSkip,
     AniCanSkip,
     AniSkip,
+    AniWait,
     InFeature,  // between its plates
     AniCanSkipFree,
     CanExitRound,
@@ -101,12 +104,14 @@ private:
   void WaitNextSlot();
 
   void OnStop(const JSON& request);
+  bool ignoresStop() const;
   void stopPlate();
   void endShowAfterScatters();
   void endShowAfterLine();
   void skipShow();
   void skipFeatureShow();
   void skipFeatureCount();
+  void skipWait() { state_ = State::AniNoSkip; }
 
   SlotScene* scene_ = nullptr;
   State state_ = State::Idle;

@@ -6,6 +6,7 @@
 #include "slot/kit/scene/slot_scene.h"
 #include "slot/kit/show/win_show.h"
 
+#include <algorithm>
 #include <optional>
 
 struct SlotRound::StopRule {
@@ -23,6 +24,7 @@ const SlotRound::StopRule SlotRound::stopRules[] = {
     {State::AniCanSkip, SlotType::FEATURE, StopType::NORMAL, &SlotRound::endShowAfterLine},
     {State::AniCanSkip, SlotType::FEATURE, StopType::SKIP, &SlotRound::skipFeatureShow},
     {State::AniCanSkipFree, {}, {}, &SlotRound::skipFeatureCount},
+    {State::AniWait, {}, StopType::PLAYER, &SlotRound::skipWait},
 };
 
 void SlotRound::OnStop(const JSON& request) {
@@ -35,6 +37,8 @@ void SlotRound::OnStop(const JSON& request) {
     if (rule.state == state_ && fits) return (this->*rule.react)();
   }
 }
+
+bool SlotRound::ignoresStop() const { return std::ranges::count(stopRules, state_, &StopRule::state) == 0; }
 
 void SlotRound::stopPlate() {
   state_ = State::RollBeforeEnd;

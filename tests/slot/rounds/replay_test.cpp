@@ -91,6 +91,7 @@ TEST_P(ReplayTest, APastWinAndABestSpinEndWithWhatTheyPaid) {
   EXPECT_FALSE(past["spinResult"].has("nextMode"));
   const double extraWin = past["spinResult"]["extraWin"].d();  // is shown as the server tells it
   EXPECT_DOUBLE_EQ(watchReplay(), past["win"].d() - extraWin + extraWin / ratio);
+  EXPECT_EQ(topUI().gold_value(), user().player_gold);  // nobody sits there
 
   press("entry_btn");
   await([] { return global().navigation.state == NOWSTATE::MAC_IDLE; });

@@ -74,11 +74,11 @@ TEST_F(Pk5Test, WhoeverEndsAutoSpinBeforeTheDrawDrawsByHand) {
   EXPECT_EQ(lastHolds(), "11111");
 }
 
-TEST_F(Pk5Test, TheStopButtonIsGreyUnlessThereIsSomethingToStop) {
+TEST_F(Pk5Test, TheStopButtonTurnsGreyWhileThereIsNothingToStop) {
   const Button& stop = *scene().node().findDescendant("stop_btn")->get<Button>();
   const auto isUsableAt = [&](BarState state) {
     awaitBar(state);
-    pass(0.1);
+    pass(0.7);
     return stop.isEnabled();
   };
   deal("fullHouse");

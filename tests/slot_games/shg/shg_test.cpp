@@ -51,6 +51,14 @@ TEST_F(SHGTest, NoStopEndsABigWinBeforeItsBannerWhichFollowsTheSlowTake) {
   EXPECT_EQ(bar().game.tweenRunNum_time, 0.5);
 }
 
+TEST_F(SHGTest, AStopEndsTheCountOfAWholePlate) {
+  spin("allPlate");
+  await([&] { return shown("winValueOver8") != nullptr; });
+  pass(0.5);
+  bar().ClickStop();
+  await([&] { return bar().state() == BarState::GAME_END; }, 1);
+}
+
 TEST_F(SHGTest, TheDragonVisitsItsCellsWhileTheInnerReelsStand) {
   spin("dragon");
   awaitRing();
