@@ -27,6 +27,7 @@ void Slot::onEveryLogin() {
   constexpr int roomWithoutNews = 3;
   qor.On(*this, Protocol::On::RESERVEDMAC, [this](const JSON& keep) {
     RemoveKeepList(keep["gameID"].str(), keep["roomNO"].i());
+    onKeepTaken();
   });
   qor.On(*this, Protocol::On::ROOMMACSTATUS, [this](const JSON& status) {
     if (local_room_no != roomWithoutNews) onRoomMacStatus(status);

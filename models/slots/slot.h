@@ -25,6 +25,7 @@ public:
   int local_mac_no = 0;
   std::string reelVersion;  // of the room
   Hook<void(const JSON&)> onRoomMacStatus, onBigWin;  // pushes, for the screen that shows the room's machines
+  Hook<void()> onKeepTaken;                           // likewise: the server has ended a keep
 
   // ---- rooms
   // `macStatus` has a character for each machine, '\0' where no server has told. A server's refusal ends the session.
@@ -78,8 +79,9 @@ public:
   // A spin with `modeOpts` is sent whatever the credit. The reply gains "startGold" and "startChip", the credit before
   // the win, and where they apply "levelUp" and "gParty"; its "jpPrize" is in the room's money and in "spinResult" too.
   void MacSpin(const Tracked& owner, const JSON::Value& spinID, const JSON& modeOpts, Completion next);
-  // The same without a bet.
-  void MacSpin(const Tracked& owner, bool goodTime, const JSON::Value& spinID, const JSON& modeOpts, Completion next);
+  // The same for a game whose stakes are in `modeOpts`. They and its wins count in units of that value.
+  void MacSpin(const Tracked& owner, bool goodTime, double unitValue, const JSON::Value& spinID, const JSON& modeOpts,
+               Completion next);
   void FreeSpin(const Tracked& owner, const JSON& modeOpts, Completion next) { MacSpin(owner, "", modeOpts, next); }
   void secondSpin(const Tracked& owner, const JSON& modeOpts, Completion next) {
     MacSpin(owner, nullptr, modeOpts, next);

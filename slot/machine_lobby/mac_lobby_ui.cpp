@@ -98,6 +98,7 @@ void MacLobbyUI::listenToRoom() {
     maclobby_->InitMacState(slot().local_room_no, push["macFrom"].i(), push["macTo"].i(), push["macStatus"].str(),
                             [this] { UpdateTargetPage(); });
   });
+  slot().onKeepTaken = owned(*maclobby_, [this] { showKeep(); });
   slot().onBigWin = owned(*maclobby_, [=, this](const JSON& push) {
     if (isLooking()) bigWinEffect(push["macNO"].i());
   });
@@ -108,7 +109,10 @@ bool MacLobbyUI::isBusy() const { return attempt_->isRunning() || changesRoom_ |
 // ---- rooms
 
 void MacLobbyUI::onChangeRoom(int preRoom, int nowRoom) {
-  if (nowRoom == MacLobby::listlessRoom && preRoom != nowRoom) lastRoom = preRoom;
+  if (nowRoom == MacLobby::listlessRoom && preRoom != nowRoom) {
+    lastGame_ = sgs_manager_->game_id;
+    lastRoom_ = preRoom;
+  }
   sgs_manager_->slotbtns->openLoading(0);
   changesRoom_ = true;
   const auto entered = [this, nowRoom](const std::string& status) {
@@ -123,7 +127,13 @@ void MacLobbyUI::onChangeRoom(int preRoom, int nowRoom) {
 }
 
 void MacLobbyUI::returnToLastRoom() {
-  lobbyBackground().SetRoom(sgs_manager_->game_id, lastRoom, true, false, true);
+  const std::string& gameID = sgs_manager_->game_id;
+  lobbyBackground().SetRoom(gameID, lastRoom(gameID), true, false, true);
+}
+
+int MacLobbyUI::lastRoom(const std::string& gameID) const {
+  const auto* game = slot().getGameData(gameID);
+  return std::max(gameID == lastGame_ ? lastRoom_ : 0, game ? game->unlockRoom : 0);
 }
 
 // ---- filling

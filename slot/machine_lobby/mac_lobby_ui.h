@@ -36,9 +36,10 @@ public:
   void UpdateTargetPage();
   void bigWinEffect(int macNO);
 
-  // The room before room 3, which has been left by now.
+  // The way out of room 3 leads to the room before it. One of another game, or one that this game doesn't open, gives way
+  // to the game's first. It outlasts a release, since the way back after a login needs it.
   void returnToLastRoom();
-  int lastRoom = 0;
+  int lastRoom(const std::string& gameID) const;
 
   // ---- buttons
   void ClickRandomMac() { attempt_->start({}); }
@@ -73,6 +74,8 @@ private:
 
   PooledList<MacManager> macPages_pool_;
   std::vector<Ref<MacManager>> pages_;
+  std::string lastGame_;
+  int lastRoom_ = 0;  // in that game
   int target_idx_ = -1;
   bool changesRoom_ = false;
 };

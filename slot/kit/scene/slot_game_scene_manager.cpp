@@ -106,7 +106,7 @@ Routine SlotGameSceneManager::chooseRoom(bool isLogin, bool isAuto) {
     const Answer<bool> left;
     ExitGame(room, [take = left.taker()] { take(true); });
     while (!left) co_await nextFrame();
-    room = macLobby_->lastRoom;
+    room = macLobby_->lastRoom(game_id);
   }
   lobbyBackground().SetRoom(game_id, room, true, !isLogin, false);
 }

@@ -179,6 +179,24 @@ TEST_F(MachineLobbyTest, AKeepEndsWithItsTime) {
   EXPECT_EQ(stateOf(0), MacLobby::Free);
 }
 
+TEST_F(MachineLobbyTest, AKeepThatTheServerTakesAwayIsNoLongerOffered) {
+  look();
+  keep(4);
+  EXPECT_TRUE(shown("keep_btn"));
+  practice.order(R"({"do": "push", "route": "RESERVEDMAC", "body": {"gameID": "1000", "roomNO": 0}})");
+  await([this] { return shown("play_btn") != nullptr; }, 1);
+}
+
+TEST_F(MachineLobbyTest, WhoComesInThroughAFullRoomThreeIsLedToTheFirstRoomThatTheGameOpens) {
+  neighbours(std::string(23, '1'), 3);
+  game().unlockRoom = 1;
+  user().room = 3;
+  look();
+  lobby().ClickRandomMac();
+  pass(2);
+  EXPECT_EQ(lobbyBackground().current_room(), 1);
+}
+
 TEST_F(MachineLobbyTest, AFullRoomThreeSaysSoAndReturns) {
   neighbours(std::string(23, '1'), 3);
   look();
