@@ -31,6 +31,7 @@ void FreeGames::describe(ClassTable<FreeGames>& table) {
   table.field("cover", &FreeGames::cover_)
       .field("haveFreeGameBoard", &FreeGames::haveFreeGameBoard_)
       .field("freeGameWinBoard", &FreeGames::freeGameWinBoard_)
+      .field("noWinCard", &FreeGames::noWinCard_)
       .field("freeGameTime", &FreeGames::freeGameTime_)
       .field("freeGameWin", &FreeGames::freeGameWin_)
       .field("retrigger", &FreeGames::retrigger_)
@@ -59,7 +60,7 @@ bool FreeGames::goesOn() const {
 
 void FreeGames::reset() {
   running_ = false;
-  for (const auto& part : {cover_, haveFreeGameBoard_, freeGameWinBoard_}) part->hide();
+  for (const auto& part : {cover_, haveFreeGameBoard_, freeGameWinBoard_, noWinCard_}) part->hide();
   retrigger_->Clear();
   if (choice_) choice_->close();
   setBackground(false);
@@ -125,15 +126,16 @@ void FreeGames::FreeSpin() {
 Routine FreeGames::leave() {
   scene_->bar().CleanEquationLab();
   co_await scene_->effects().beforeFreeTotal();
-  std::vector<ShowClips::Cue> cues{{"ChengeToCommon 0", [this] { showTotal(); }}};
-  co_await scene_->clips().play("freeOut", std::move(cues));
+  const bool hasWon = scene_->spin().slotdata.addWin > 0;
+  std::vector<ShowClips::Cue> cues{{"ChengeToCommon 0", [=, this] { hasWon ? showTotal() : showNoWin(); }}};
+  co_await scene_->clips().play(hasWon ? "freeOut" : "freeOutEmpty", std::move(cues));
   end();
 }
 
 // ---- added games
 
 Routine FreeGames::ringFree() {
-  retrigger_->ShowRetriggerCard(scene_->spin().addedTimes);
+  if (const int added = scene_->spin().addedTimes; added > 0) retrigger_->ShowRetriggerCard(added);
   std::vector<ShowClips::Cue> cues = cuesOf(*retrigger_);
   co_await scene_->show().ring("ringFree", std::move(cues));
 }
@@ -194,12 +196,18 @@ void FreeGames::showTotal() {
   scene_->sounds().playEffect("free_end");
 }
 
+void FreeGames::showNoWin() {
+  noWinCard_->show();
+  scene_->sounds().stopMusic();
+}
+
 void FreeGames::end() {
   running_ = false;
   scene_->sounds().setLoud(false);
   scene_->sounds().playBaseMusic();
   scene_->FG2MR();
   freeGameWinBoard_->hide();
+  noWinCard_->hide();
   setBackground(false);
   Change(false);
   fadeCover(*cover_, false);

@@ -44,11 +44,12 @@ private:
   void announce();
   void begin();
   void showTotal();
+  void showNoWin();
   void end();
   void Change(bool free);
   void setBackground(bool free);
 
-  Ref<Node> cover_, haveFreeGameBoard_, freeGameWinBoard_;
+  Ref<Node> cover_, haveFreeGameBoard_, freeGameWinBoard_, noWinCard_;
   Ref<Label> freeGameTime_, freeGameWin_;
   Ref<RetriggerCard> retrigger_;
   Ref<FreeChoice> choice_;

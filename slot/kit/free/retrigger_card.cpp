@@ -14,7 +14,7 @@ void RetriggerCard::describe(ClassTable<RetriggerCard>& table) {
 }
 
 void RetriggerCard::ShowRetriggerCard(int added) {
-  addedTimes_->setText(added > 0 ? "+" + std::to_string(added) : "");
+  addedTimes_->setText("+" + std::to_string(added));
   addedTimes_->node().hide();
   flash_->hide();
   node().show();

@@ -36,7 +36,8 @@ void Highlights::describe(ClassTable<Highlights>& table) {
       .field("countColours", &Highlights::countColours_)
       .field("scatterColour", &Highlights::scatterColour_)
       .field("plainColour", &Highlights::plainColour_)
-      .field("smallScale", &Highlights::smallScale_);
+      .field("smallScale", &Highlights::smallScale_)
+      .field("onlyScale", &Highlights::onlyScale_);
 }
 
 void Highlights::Install(SlotScene& scene) {
@@ -97,8 +98,10 @@ void Highlights::showCells(const SlotData::Prize& prize) {
 
 void Highlights::showScatters(const std::vector<int>& pos, bool moving) {
   lightCells(pos, scatterColour_);
-  for (int cell = 0; moving && cell < std::ssize(cells_); ++cell) {
-    if (pos[cell] >= 0) moveSymbol(cell, pos[cell], 0);
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    if (pos[cell] < 0) continue;
+    if (moving) moveSymbol(cell, pos[cell], 0);
+    else restSymbol(cell, pos[cell]);
   }
 }
 
@@ -115,23 +118,40 @@ void Highlights::lightCells(const std::vector<int>& pos, Colour colour) {
 
 bool Highlights::blinks() const { return scene_->settings().show.litCells == GameSettings::Show::LitCells::Blinking; }
 
-// `count` is that of its prize.
-void Highlights::moveSymbol(int cell, int symbol, int count) {
-  if (scene_->effects().standsOn(cell)) return;
-  const GameSettings& game = scene_->settings();
-  const bool mayPlay = symbol >= game.wild || (symbol < game.show.minBigPrize && count == game.show.canPlayAniCount);
-  const bool plays = std::ranges::count(game.show.animated, symbol) > 0 && (mayPlay || !blinks());
+// In front of the dimmer and the lines, unless something else stands there.
+Sprite* Highlights::raiseSymbol(int cell, int symbol) {
+  if (scene_->effects().standsOn(cell)) return nullptr;
   Sprite& sprite = partOf(*cells_[cell], "symbol");
   sprite.setPicture(scene_->effects().pictureOf(symbol));
   sprite.fit();
   sprite.node().setAlpha(1);
-  FrameAnimation& frames = *sprite.node().get<FrameAnimation>();
+  cells_[cell]->find("mover")->show();
+  scene_->plate().setCovered(cell, true);
+  return &sprite;
+}
+
+void Highlights::restSymbol(int cell, int symbol) {
+  const Sprite* sprite = raiseSymbol(cell, symbol);
+  if (!sprite) return;
+  sprite->node().get<FrameAnimation>()->setEnabled(false);
+  partOf(*cells_[cell], "shine").node().hide();
+  Node& mover = *cells_[cell]->find("mover");
+  mover.get<TweenScale>()->stop();
+  mover.setScale(1);
+}
+
+// `count` is that of its prize.
+void Highlights::moveSymbol(int cell, int symbol, int count) {
+  const Sprite* sprite = raiseSymbol(cell, symbol);
+  if (!sprite) return;
+  const GameSettings& game = scene_->settings();
+  const bool mayPlay = symbol >= game.wild || (symbol < game.show.minBigPrize && count == game.show.canPlayAniCount);
+  const bool plays = std::ranges::count(game.show.animated, symbol) > 0 && (mayPlay || !blinks());
+  FrameAnimation& frames = *sprite->node().get<FrameAnimation>();
   frames.setEnabled(plays);
   if (plays) playFrames(frames, symbol);
   else if (blinks()) run(blink(cell));
   partOf(*cells_[cell], "shine").node().setShown(!blinks() && symbol > game.show.minBigPrize && symbol < game.wild);
-  cells_[cell]->find("mover")->show();
-  scene_->plate().setCovered(cell, true);
 }
 
 void Highlights::playFrames(FrameAnimation& frames, int symbol) const {
@@ -174,20 +194,22 @@ void Highlights::setMiddle(Vec2 middle) {
 void Highlights::showAmount(double win) { placeAmount(win, middle_, 1); }
 
 // It stands at the lower edge of the prize's last cell, where it covers no symbol.
-void Highlights::showAmountOf(const SlotData::Prize& prize) {
+void Highlights::showAmountOf(const SlotData::Prize& prize, bool isOnly) {
   std::optional<Vec2> last;
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     const Vec2 at = grid_.centreOf(cell);
     if (prize.pos[cell] >= 0 && (!last || (prize.direction == 0 ? at.x >= last->x : at.x <= last->x))) last = at;
   }
-  placeAmount(prize.base_win, last.value_or(Vec2()) - Vec2{0, grid_.cellSize().y * 0.42f}, smallScale_);
+  const Vec2 edge = last.value_or(Vec2()) - Vec2{0, grid_.cellSize().y * 0.42f};
+  placeAmount(prize.base_win, edge, isOnly ? onlyScale_ : smallScale_);
 }
 
 void Highlights::placeAmount(double win, Vec2 at, float scale) {
   plateWinLabel_->setText(winText(win));
   const float height = plaque_->size().y;  // its round ends take as much
   plaque_->setSize({plateWinLabel_->textSize().x + height, height});
-  plateWin_->setPosition(at);
+  const float room = std::max((grid_.size.x - plaque_->size().x * scale) / 2, 0.0f);  // on each side, inside the plate
+  plateWin_->setPosition({std::clamp(at.x, -room, room), at.y});
   plateWin_->setScale(scale);
   plateWin_->show();
 }

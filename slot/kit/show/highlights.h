@@ -30,9 +30,9 @@ public:
   void showCells(const SlotData::Prize& prize);
   void showScatters(const std::vector<int>& pos, bool moving);
 
-  // In the middle of the plate, or small beside one prize of several.
+  // In the middle of the plate, or at the edge of a prize: small for one of several, larger for the only one.
   void showAmount(double win);
-  void showAmountOf(const SlotData::Prize& prize);
+  void showAmountOf(const SlotData::Prize& prize, bool isOnly = false);
   void setMiddle(Vec2 middle);  // of a plate that is not seen whole
   void showWholeWinMark() { godSpeedStopMark_->show(); }
 
@@ -46,6 +46,8 @@ private:
   Colour colourOf(const SlotData::Prize& prize) const;
   bool blinks() const;
   void lightCells(const std::vector<int>& pos, Colour colour);
+  Sprite* raiseSymbol(int cell, int symbol);
+  void restSymbol(int cell, int symbol);
   void moveSymbol(int cell, int symbol, int count);
   void playFrames(FrameAnimation& frames, int symbol) const;
   Routine blink(int cell);
@@ -61,7 +63,7 @@ private:
   std::vector<Colour> lineColours_;  // in turn
   std::vector<Colour> countColours_;  // if there are any, frames take these: by the length of the run, 0 for no run
   Colour scatterColour_, plainColour_;
-  float smallScale_ = 0.45f;
+  float smallScale_ = 0.45f, onlyScale_ = 0.7f;
 
   SlotScene* scene_ = nullptr;
   CellGrid grid_;

@@ -208,8 +208,7 @@ void WinShow::showPrize(const SlotData::Prize& prize) {
   highlights.close();
   highlights.showLine(prize);
   highlights.showCells(prize);
-  if (result().prize_list.size() > 1) highlights.showAmountOf(prize);
-  else highlights.showAmount(prize.base_win);
+  highlights.showAmountOf(prize, result().prize_list.size() == 1);
   scene_->bar().SetEquationLab(textOf(prize));
   prizeShown_ = true;
 }

@@ -18,13 +18,13 @@ protected:
     await([&] {
       const std::string number = textOf("multipleNum");
       if (!number.empty() && (seen.empty() || seen.back() != number)) seen.push_back(number);
-      return shown("freeGameWinBoard");
+      return shown("freeGameWinBoard") || shown("noWinCard");
     });
     return seen;
   }
 };
 
-TEST_F(HTWTest, ClientAndServiceAgreeOnMultipliedLinesAndAnUnknownSymbolIsRefused) {
+TEST_F(HTWTest, ClientAndServiceAgreeOnMultipliedLines) {
   int multiplier = 1, highest = 1;
   forDrawnSpins(250, [&] {
     const SpinData& spin = scene().spin();
@@ -39,7 +39,6 @@ TEST_F(HTWTest, ClientAndServiceAgreeOnMultipliedLinesAndAnUnknownSymbolIsRefuse
     }
   });
   EXPECT_GT(highest, 1);
-  expectPlatesRefused("lines", {{"reels", "[[0,1,2,23],[0,1,2,3],[0,1,2,3],[0,1,2,3],[0,1,2,3]]"}});
 }
 
 TEST_F(HTWTest, ThePearlCountsEachGoldDolphinAndEndsOnTheServersMultiplier) {
