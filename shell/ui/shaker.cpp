@@ -15,13 +15,14 @@ void Shaker::describe(ClassTable<Shaker>& table) {
 }
 
 void Shaker::Shake() {
+  if (!shaking_ && target) home_ = target->position();
   startTime_ = engine().clock().fixedTime();
   nowSpeed_ = speed;
   shaking_ = true;
 }
 
 void Shaker::Stop() {
-  if (target) target->setPosition({});
+  if (target && shaking_) target->setPosition(home_);
   shaking_ = false;
 }
 
@@ -30,6 +31,8 @@ void Shaker::fixedStep() {
   const double now = engine().clock().fixedTime(), passed = now - startTime_;
   if (!target || passed >= shakeSec) return Stop();
   const double strength = amount * curve.at(passed / shakeSec);
-  target->setWorldPosition(shakingBaseV3 * static_cast<float>(std::sin(now * nowSpeed_) * strength));
+  target->setPosition(home_);
+  const Vec3 away = shakingBaseV3 * static_cast<float>(std::sin(now * nowSpeed_) * strength);
+  target->setWorldPosition(target->worldPosition() + away);
   nowSpeed_ = speed * static_cast<float>(passed / shakeSec);
 }

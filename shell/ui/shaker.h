@@ -1,6 +1,6 @@
 // Shakes a view: a big win, a fish that bursts.
 //
-// The target rests at 0 0 below a parent that stands in the middle of the screen.
+// The target comes back to where it stood.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -23,6 +23,7 @@ public:
   void fixedStep() override;
 
 private:
+  Vec3 home_;
   double startTime_ = 0;
   float nowSpeed_ = 0;
   bool shaking_ = false;
