@@ -1,6 +1,6 @@
 #include "shell/effects/win_effect_controller.h"
 
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens.h"
 #include "engine/text/format.h"
 #include "engine/text/label.h"
 #include "shell/common/common_manager.h"
@@ -10,7 +10,11 @@ void WinEffectController::describe(ClassTable<WinEffectController>& table) {
   table.field("obj", &WinEffectController::obj_)
       .field("value_run", &WinEffectController::value_run_)
       .field("value_lab", &WinEffectController::value_lab_)
-      .field("landing", &WinEffectController::landing_);
+      .field("landing", &WinEffectController::landing_)
+      .field("back", &WinEffectController::back_)
+      .field("aside", &WinEffectController::aside_)
+      .field("asideAt", &WinEffectController::asideAt_)
+      .field("asideScale", &WinEffectController::asideScale_);
 }
 
 void WinEffectController::StartEffect(double value, double time) {
@@ -18,6 +22,8 @@ void WinEffectController::StartEffect(double value, double time) {
   win_ = formatNumber(value, common().getSlotGameValueFormat());
   fit();
   value_lab_->setText("0");
+  stepsAside_.cancel();
+  move({}, 1, 1, 0);
   obj_->show();
   const auto seconds = static_cast<float>(time);
   value_run_->StartValue(0.0, value, seconds, common().getSlotGameValueFormat(), [this] { StopEffect(); });
@@ -35,6 +41,14 @@ void WinEffectController::StopEffect() {
   value_lab_->setText(win_);
   landing_->restart();
   landing_->play();
+  constexpr double readTime = 1.2, moveTime = 0.35;
+  stepsAside_ = after(readTime, [this] { move(asideAt_, asideScale_, 0, moveTime); });
+}
+
+void WinEffectController::move(Vec2 at, float scale, float backAlpha, double seconds) const {
+  TweenPosition::begin(*aside_, Vec3{at.x, at.y, 0}, seconds);
+  TweenScale::begin(*aside_, Vec3{scale, scale, 1}, seconds);
+  TweenAlpha::begin(*back_, backAlpha, seconds);
 }
 
 void WinEffectController::CloseEffect() {

@@ -1,5 +1,7 @@
 // The panel of one celebration, with the win that counts up.
 //
+// Soon after the count it steps aside and leaves the sight of the game free.
+//
 // Its figures are as large as the whole win allows from the start on, so that they keep their size while it grows.
 #pragma once
 
@@ -20,11 +22,16 @@ public:
 
 private:
   void fit() const;
+  void move(Vec2 at, float scale, float backAlpha, double seconds) const;
 
-  Ref<Node> obj_;
+  Ref<Node> obj_, back_;
+  Ref<Node> aside_;  // all that steps aside, while the back fades
+  Vec2 asideAt_;
+  float asideScale_ = 1;
   Ref<TweenRunNum> value_run_;
   Ref<Label> value_lab_;
   Ref<Tween> landing_;   // plays when the number has come to rest
+  Call stepsAside_;
   bool isOpen_ = false;  // it counts
   std::string win_;      // as it is written in the end
 };
