@@ -76,7 +76,9 @@ void SlotGameInfoUI::InitData(bool fromOpen, Next next) {
     macNum_lab_->setText(formatNumber(machine + 1, "000"));
   }
   const auto take = [this, next = std::move(next)](int error, const JSON& info) {
+    loadingObj_->hide();
     if (error == 0) showValues(info);
+    else InitDataBool = true;
     if (next) next();
   };
   slot().MacInfo(*this, gameID_, slot().local_room_no, machine, take);
@@ -89,7 +91,6 @@ void SlotGameInfoUI::showValues(const JSON& info) {
     value_lab_[half + place]->setText(formatNumber(info["big"][place].l(), "N0"));
   }
   myValue_ = {info["small"][0].i(), info["big"][0].i()};
-  loadingObj_->hide();
 }
 
 void SlotGameInfoUI::showMyValues() {

@@ -138,6 +138,12 @@ TEST_F(KitTest, AReplayThatIsLeftInItsFreeGamesLeavesACleanMachine) {
   EXPECT_EQ(practice.order(R"({"do": "ledger"})")["data"]["credit"]["gold"].d(), credit);
 }
 
+TEST_F(KitTest, ThePayPageHasWhatTheServerPays) {
+  bar().ClickInfo();
+  ASSERT_TRUE(shown("pay_card"));
+  EXPECT_EQ(shown("pay_card")->findDescendant("wins")->get<Label>()->text(), "3,000\n500\n125");
+}
+
 TEST_F(KitTest, TheInfoWindowTurnsRoundAndCountsAlongWhileItsNumbersAreFresh) {
   SlotGameInfoUI& info = scene().info();
   const auto fetches = [&] { return seen("slotGame.macHandler.getMacInfo"); };
