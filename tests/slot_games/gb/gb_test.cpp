@@ -87,11 +87,14 @@ TEST_F(GBTest, ScattersInFreeGamesBringAChoiceAfterTheSeriesWhichIsCountedAnew) 
   EXPECT_EQ(label("maxCount_lab"), "2");
   EXPECT_EQ(label("retreeger"), "1");
   await([&] { return choice().isWaiting(); });  // nobody chooses
+  pass(0.7);
   EXPECT_FALSE(shown("stop_btn")->get<Button>()->isEnabled());
   awaitFreeSpin(3);
-  EXPECT_TRUE(shown("stop_btn")->get<Button>()->isEnabled());
   EXPECT_EQ(label("maxCount_lab"), "1");
   EXPECT_FALSE(shown("retreeger_obj"));
+  awaitBar(BarState::CAN_SKIP_ANI);
+  pass(0.1);
+  EXPECT_TRUE(shown("stop_btn")->get<Button>()->isEnabled());
 
   std::vector<std::string> told;
   for (const auto& prize : scene().spin().slotdata.prize_list) told.push_back(scene().effects().prizeText(prize));
