@@ -42,15 +42,16 @@ bool sendRequest(const std::string& route) {
   return true;
 }
 
-// Wherever the top bar is shown to a player who is logged in, its gold is what the practice service has booked.
+// Wherever the top bar is shown to a player who is logged in, its money is what the practice service has booked.
 std::string differenceToLedger() {
   if (!global().top || !global().QOR->isLogin) return "";
   if (SceneLoader::now().loading()) return "a scene is still being loaded";
   if (!global().top->isShown()) return "";
   if (topUI().isRolling()) return "the top bar's counters don't come to rest";
-  const JSON order{{"do", "ledger"}, {"gid", global().QOR->user->gid}, {"gold", topUI().gold_value()}};
+  const JSON order{{"do", "ledger"}, {"gid", global().QOR->user->gid}, {"gold", topUI().gold_value()},
+                   {"chip", topUI().chip_value()}};
   const bool agrees = orderPractice(global().servers, order.ToString());
-  return agrees ? "" : "the ledger does not have the top bar's gold, " + topUI().goldText();
+  return agrees ? "" : "the ledger does not have the top bar's money: " + order.ToString();
 }
 
 // Scripts can give orders to the practice service (practice JSON) and ask the game server as a screen would (request
@@ -60,6 +61,10 @@ void connectToServers(Script& script) {
   script.ownSteps["request"] = sendRequest;
   if (hasPractice()) script.lastCheck = differenceToLedger;
 }
+
+// Messages, and a live table's window with the round that the player has missed.
+const std::vector<std::string> newsOfCuts{"alertWindow/box/btns/ok_btn", "lastInfoUI/window/box/close_btn",
+                                          "reconnectWindowUI/window/box/close_btn"};
 
 class DeviceWithoutBrowser : public Device {
   bool open(const std::string&) override { return true; }
@@ -89,7 +94,7 @@ int runProgram(const ProgramOptions& options) {
   if (!options.script) return runLoop();
   Script script(std::filesystem::path(*options.script).stem(), contentsOf(*options.script));
   script.ended = [&](int status) { engine.quit(status); };
-  if (!options.weather.empty()) script.prepareFor(Weather(options.weather));
+  if (!options.weather.empty()) script.prepareFor(Weather(options.weather), newsOfCuts);
   if (!isAlone) connectToServers(script);
   if (!isAlone) script.textsOf = [&](const auto& key) { return textsByKey(options.content, global().Language, key); };
   script.start();

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr double shortWait = 3, longWait = 20;
+constexpr double shortWait = 3, longWait = 20, moreInRoughWeather = 60;
 
 // Takes the first word off a text.
 std::string takeWord(std::string& text) {
@@ -36,24 +36,16 @@ bool waits(const std::string& verb) { return isAmong(verb, {"wait", "gone", "exp
 bool touchesNode(const std::string& verb) { return isAmong(verb, {"tap", "poke", "hold", "drag", "type"}); }
 bool watches(const std::string& verb) { return isAmong(verb, {"moves", "rests"}); }
 
-// Until it holds, but no longer than that.
-Routine within(double secondsLeft, const std::function<bool()>& holds) {
-  while (!holds() && secondsLeft > 0) {
-    co_await nextFrame();
-    secondsLeft -= engine().clock().realFrameTime();
-  }
-}
-
 // A finger would miss what is still sliding or growing into its place. What never rests is touched all the same.
 Routine comesToRest(std::string name) {
   std::optional<Vec2> before;
   int stillFrames = 0;  // one is not enough: a motion begins in the frame after its cause
-  const std::function<bool()> rests = [&] {
+  for (double left = 1; left > 0 && stillFrames < 2; left -= engine().clock().realFrameTime()) {
     const Node* node = shownNode(name);
-    if (node) stillFrames = std::exchange(before, middleOf(*node)) == middleOf(*node) ? stillFrames + 1 : 0;
-    return !node || stillFrames == 2;
-  };
-  co_await within(1, rests);
+    if (!node) co_return;
+    stillFrames = std::exchange(before, middleOf(*node)) == middleOf(*node) ? stillFrames + 1 : 0;
+    if (stillFrames < 2) co_await nextFrame();
+  }
 }
 
 Vec2 wayOf(const std::string& text) {
@@ -96,9 +88,9 @@ Script::Script(std::string name, const std::string& text) : name_(std::move(name
   chance_.seed(1);
 }
 
-void Script::prepareFor(const Weather& weather) {
+void Script::prepareFor(const Weather& weather, std::vector<std::string> buttons) {
   weather_ = weather;
-  morePatience_ = weather.isFair() ? 0 : 60;
+  buttonsInTheWay_ = std::move(buttons);
 }
 
 void Script::start() { engine().routines().run(*this, play()); }
@@ -114,8 +106,9 @@ Routine Script::play() {
     current_ = &step;
     std::cout << step.verb << (step.node.empty() ? "" : " ") << step.node << (step.rest.empty() ? "" : " ") << step.rest
               << std::endl;
-    const double absence = waits(step.verb) ? weather_.absence() : 0;
-    if (absence > 0) co_await leaveWindow(absence);
+    // Only the eye can do its part from afar.
+    if (!waits(step.verb) && step.verb != "sleep") comeBack();
+    else if (const double absence = weather_.absence(); absence > 0) engine().routines().run(*this, stayAway(absence));
     co_await run(step);
     tellErrors();
     if (failed_) break;
@@ -125,10 +118,38 @@ Routine Script::play() {
   ended(complaints_.empty() ? 0 : 1);
 }
 
-Routine Script::leaveWindow(double absence) {
+Routine Script::stayAway(double absence) {
+  if (std::exchange(isAway_, true)) co_return;
   engine().setFocus(false);
   co_await seconds(absence);
-  engine().setFocus(true);
+  comeBack();
+}
+
+void Script::comeBack() {
+  if (std::exchange(isAway_, false)) engine().setFocus(true);
+}
+
+const Node* Script::buttonInTheWay() const {
+  for (const std::string& name : buttonsInTheWay_) {
+    const Node* button = shownNode(name);
+    if (button && whatBlocks(*button).empty()) return button;
+  }
+  return nullptr;
+}
+
+// Until it holds, but no longer than that.
+Routine Script::within(double patience, const std::function<bool()>& holds) {
+  if (!weather_.isFair()) patience += moreInRoughWeather;
+  for (double messageStays = 0; !holds() && patience > 0;) {
+    co_await nextFrame();
+    const double passed = engine().clock().realFrameTime();
+    patience -= passed;
+    const Node* button = buttonInTheWay();
+    messageStays = button ? messageStays + passed : 0;
+    if (messageStays < 5) continue;
+    messageStays = 0;
+    co_await stroke(middleOf(*button), 0, Vec2{});
+  }
 }
 
 Routine Script::run(const Step& step) {
@@ -174,7 +195,7 @@ Routine Script::await(const Step& step) {
     return node && std::ranges::any_of(texts, [&](const std::string& text) { return holdsText(*node, text); });
   };
   const double patience = expects ? shortWait : parseNumber(step.rest).value_or(longWait);
-  co_await within(patience + morePatience_, holds);
+  co_await within(patience, holds);
   if (!holds()) fail(expects ? "it does not hold that text" : "it did not happen");
 }
 
@@ -186,10 +207,10 @@ Routine Script::touch(const Step& step) {
   };
   const std::function<bool()> isFree = [&] { return obstacle().empty(); };
   if (!isBlind) {
-    co_await within(shortWait + morePatience_, isFree);
+    co_await within(shortWait, isFree);
     if (const Node* node = shownNode(step.node)) scrollIntoView(*node);
     co_await comesToRest(step.node);
-    co_await within(shortWait + morePatience_, isFree);
+    co_await within(shortWait, isFree);
   }
   if (!isFree()) co_return fail(obstacle());
 
@@ -227,7 +248,7 @@ Routine Script::roam(int count) {
 
 Routine Script::checkLast() {
   const std::function<bool()> isRight = [this] { return lastCheck().empty(); };
-  co_await within(longWait + morePatience_, isRight);
+  co_await within(longWait, isRight);
   if (!isRight()) fail(lastCheck());
   tellErrors();
 }

@@ -39,6 +39,8 @@
 #include <string>
 #include <vector>
 
+class Node;
+
 class Script : public Tracked {
 public:
   // `name` is for messages and for the picture of a failure.
@@ -53,8 +55,9 @@ public:
   // Called after the last step, with the status.
   Hook<void(int status)> ended;
 
-  // In rough weather each wait may take a minute longer, and the window loses its focus now and then.
-  void prepareFor(const Weather& weather);
+  // In rough weather each wait may take a minute longer, and the window loses its focus meanwhile. What tells the player
+  // of a cut and keeps lying in the way is closed by one of these buttons.
+  void prepareFor(const Weather& weather, std::vector<std::string> buttons);
   void start();
   // For a client that quit before the script had ended. Only its last step and a roam may do that.
   int statusAfterQuit();
@@ -65,7 +68,10 @@ private:
     std::string verb, node, rest;
   };
   Routine play();
-  Routine leaveWindow(double seconds);
+  Routine stayAway(double seconds);
+  void comeBack();
+  const Node* buttonInTheWay() const;
+  Routine within(double patience, const std::function<bool()>& holds);
   Routine run(const Step& step);
   Routine await(const Step& step);
   Routine touch(const Step& step);
@@ -85,7 +91,8 @@ private:
   std::set<std::string> complaints_;
   Random chance_;
   Weather weather_;
-  double morePatience_ = 0;
+  std::vector<std::string> buttonsInTheWay_;
+  bool isAway_ = false;
 
   std::vector<std::string> announced_;
   std::mutex errorsLock_;  // any thread may log

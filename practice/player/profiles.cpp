@@ -202,9 +202,12 @@ JSON Profiles::tellLedger(const JSON& order) {
   const Player* player = meantBy(order);
   if (!player) return envelope(NoSuchPlayer);
   const Ledger& ledger = player->ledger;
-  const double gold = ledger.wallet.gold + ledger.credit.gold;
-  if (order.has("gold") && std::abs(order["gold"].d() - gold) > 0.005) return envelope(1, {{"gold", gold}});
-  return success({{"wallet", moneyOf(ledger.wallet)}, {"credit", moneyOf(ledger.credit)}, {"safe", ledger.safe},
+  const Money &wallet = ledger.wallet, &credit = ledger.credit;
+  const JSON whole = moneyOf({wallet.gold + credit.gold, wallet.chip + credit.chip, wallet.gem + credit.gem});
+  for (const char* kind : {"gold", "chip"}) {
+    if (order.has(kind) && std::abs(order[kind].d() - whole[kind].d()) > 0.005) return envelope(1, whole);
+  }
+  return success({{"wallet", moneyOf(wallet)}, {"credit", moneyOf(credit)}, {"safe", ledger.safe},
                   {"held", ledger.held}, {"place", placeOf(*player)}});
 }
 

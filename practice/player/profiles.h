@@ -2,7 +2,7 @@
 //
 //   {"do": "player", "level": 10, "vip": 3, "gold": 500}   also "chip", "gem", "safe", "nickname", "flags" and "tel"
 //   {"do": "ledger"}                                       gives {"wallet", "credit", "safe", "held", "place"}
-//   {"do": "ledger", "gold": 500}                          fails unless wallet and credit hold that much together
+//   {"do": "ledger", "gold": 500, "chip": 20}              fails unless wallet and credit hold that much together
 //
 // Both mean the player of the "gid", or else whoever has logged in last. Before any login, the first waits for one.
 #pragma once

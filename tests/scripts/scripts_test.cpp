@@ -29,6 +29,8 @@ std::vector<std::string> scriptNames() {
 
 class Scripts : public testing::TestWithParam<std::string> {
 protected:
+  void playIn(const std::string& weather, const fs::path& shots) const;
+
   std::string setting(const std::string& name, const std::string& usual) const {
     if (const char* given = std::getenv(("script_" + name).c_str())) return given;
     const std::string start = "# " + name + ": ";
@@ -43,20 +45,27 @@ protected:
   }
 };
 
-TEST_P(Scripts, Play) {
-  const fs::path shots = sourceFolder() / "build/shots" / GetParam();
+void Scripts::playIn(const std::string& weather, const fs::path& shots) const {
   fs::remove_all(shots);
   fs::create_directories(shots);
 
-  const std::string scene = setting("scene", ""), weather = setting("rough", "");
+  const std::string scene = setting("scene", "");
   const Servers servers(setting("language", byName(languageManager::languages)).c_str(), setting("time", "") == "real",
                         scene.empty() ? PackedContent::folder() : PackedContent::withSamples(), weather);
   const UserPictures pictures;
   ProgramOptions options{.scene = scene, .pictures = pictures.path, .weather = weather};
   const std::string size = setting("size", byName(std::array{"1280x720", "1600x720", "1280x960"}));
   ASSERT_EQ(std::sscanf(size.c_str(), "%dx%d", &options.width, &options.height), 2);
-  playIn(shots, GetParam(), options);
+  ::playIn(shots, GetParam(), options);
 }
+
+TEST_P(Scripts, Play) { playIn(setting("rough", ""), sourceFolder() / "build/shots" / GetParam()); }
+
+// The roads on which money moves, against servers that are late, sparing, repetitive and cut off.
+class RoughScripts : public Scripts {};
+TEST_P(RoughScripts, Play) { playIn("1", sourceFolder() / "build/shots/rough" / GetParam()); }
+INSTANTIATE_TEST_SUITE_P(, RoughScripts, testing::Values("bank", "slot_xx", "sicbo"),
+                         [](const auto& script) { return script.param; });
 
 TEST(OneClock, AScriptGivesTheSamePicturesTwice) {
   const auto pictures = [] {
