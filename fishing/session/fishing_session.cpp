@@ -132,11 +132,7 @@ void Fishing::leaveSeat(bool reserves, Completion next) {
   if (isLoading_ || !fsm().isAtTable()) return;
   SyncTableEvent();  // what is queued belongs to this table
   fsm().game.gamePlaying = false;
-  if (!isConnected()) {
-    fsm().game.keepState = 0;
-    return fsm().OnExitTableCallback({});
-  }
-  isLoading_ = true;
+  isLoading_ = true;  // also while the line is away: then the player leaves as soon as it is back
   const JSON body{{"isReserved", reserves ? 1 : 0}, {"password", reserves ? fsm().game.keepPw : ""}};
   Request(EXIT_TABLE, body, [this, reserves, next = std::move(next)](int error, const JSON& reply) {
     isLoading_ = false;

@@ -184,6 +184,18 @@ TEST_F(FishingTable, WhoLosesHisSeatInACutInMidFireChoosesAnother) {
   EXPECT_EQ(shownGold(), bookedGold());
 }
 
+TEST_F(FishingTable, WhoLeavesWhileTheLineIsAwayHasLeftWhenItIsBack) {
+  sitDown();
+  order({{"do", "cut"}, {"route", batchRoute}, {"seconds", 4}});
+  fireFor(0.7);
+  ASSERT_FALSE(fsm().fishingMgr->isConnected());
+  fsm().fishingMgr->ExitTable();
+  await([&] { return fsm().fishingMgr->isConnected(); }, 40);
+  pass(5);
+  EXPECT_FALSE(fsm().isAtTable());
+  EXPECT_TRUE(shown("play_btn"));
+}
+
 TEST_F(FishingTable, WhatIsQueuedAtTheExitIsBookedThereAndNothingComesAlongToTheNextTable) {
   sitDown();
   send({{"type", "F06"}, {"ago", 2}});
