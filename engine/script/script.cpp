@@ -32,7 +32,7 @@ std::string takeWord(std::string& text) {
 bool isAmong(const std::string& verb, std::initializer_list<const char*> verbs) {
   return std::ranges::find(verbs, verb) != verbs.end();
 }
-bool waits(const std::string& verb) { return isAmong(verb, {"wait", "gone", "expect"}); }
+bool waits(const std::string& verb) { return isAmong(verb, {"wait", "see", "gone", "expect"}); }
 bool touchesNode(const std::string& verb) { return isAmong(verb, {"tap", "poke", "hold", "drag", "type"}); }
 bool watches(const std::string& verb) { return isAmong(verb, {"moves", "rests"}); }
 
@@ -76,10 +76,11 @@ Routine stroke(Vec2 from, double stays, Vec2 way) {
 
 Script::Script(std::string name, const std::string& text) : name_(std::move(name)) {
   std::istringstream lines(text);
-  int number = 0;
+  int number = 0, paragraph = 1;
   for (std::string line; std::getline(lines, line);) {
     ++number;
-    Step step{number, takeWord(line), "", ""};
+    if (line.empty()) ++paragraph;
+    Step step{number, paragraph, takeWord(line), "", ""};
     if (step.verb.empty() || step.verb.starts_with('#')) continue;
     if (waits(step.verb) || touchesNode(step.verb) || watches(step.verb)) step.node = takeWord(line);
     step.rest = line;
@@ -103,6 +104,7 @@ int Script::statusAfterQuit() {
 
 Routine Script::play() {
   for (const Step& step : steps_) {
+    if (step.paragraph == missed_) continue;
     current_ = &step;
     std::cout << step.verb << (step.node.empty() ? "" : " ") << step.node << (step.rest.empty() ? "" : " ") << step.rest
               << std::endl;
@@ -191,12 +193,14 @@ Routine Script::await(const Step& step) {
 
   const std::function<bool()> holds = [&] {
     const Node* node = shownNode(step.node);
-    if (!expects) return (node != nullptr) == (step.verb == "wait");
+    if (!expects) return (node != nullptr) == (step.verb != "gone");
     return node && std::ranges::any_of(texts, [&](const std::string& text) { return holdsText(*node, text); });
   };
   const double patience = expects ? shortWait : parseNumber(step.rest).value_or(longWait);
   co_await within(patience, holds);
-  if (!holds()) fail(expects ? "it does not hold that text" : "it did not happen");
+  if (holds()) co_return;
+  if (step.verb == "see" && !weather_.isFair()) missed_ = step.paragraph;
+  else fail(expects ? "it does not hold that text" : "it did not happen");
 }
 
 Routine Script::touch(const Step& step) {
@@ -227,9 +231,13 @@ Routine Script::watch(const Step& step) {
   const Node* node = shownNode(step.node);
   if (!node) co_return fail("no such node is shown");
   const Rect place = boundsOf(node->bounds(), node->placement());
-  const Image before = lookAt(place);
-  co_await seconds(0.3);
-  const bool hasMoved = lookAt(place).pixels != before.pixels;
+  bool hasMoved = false;
+  // What moves only after an answer may take as long as that.
+  for (int looks = step.verb == "moves" && !weather_.isFair() ? 100 : 1; looks > 0 && !hasMoved; --looks) {
+    const Image before = lookAt(place);
+    co_await seconds(0.3);
+    hasMoved = lookAt(place).pixels != before.pixels;
+  }
   if (hasMoved != (step.verb == "moves")) fail(hasMoved ? "it has moved" : "it stands still");
 }
 

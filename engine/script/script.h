@@ -3,6 +3,8 @@
 // A script is a list of lines, each one step:
 //   wait NODE [SECONDS]    until a node of that name or path is shown; 20 s unless told
 //   gone NODE [SECONDS]    until none is shown
+//   see NODE [SECONDS]     as wait, for what passes by. In rough weather it may be missed: then the script goes on after the
+//                          next empty line
 //   tap NODE               on its middle, once it or something inside it is the topmost thing to touch there; within 3 s.
 //                          After that a list that holds it is scrolled to it
 //   poke NODE              on its middle, at once, whatever lies there: a second press, an early one
@@ -64,7 +66,7 @@ public:
 
 private:
   struct Step {
-    int line;
+    int line, paragraph;
     std::string verb, node, rest;
   };
   Routine play();
@@ -88,6 +90,7 @@ private:
   std::vector<Step> steps_;
   const Step* current_ = nullptr;
   bool failed_ = false, ended_ = false;
+  int missed_ = 0;  // the paragraph whose sight has passed by
   std::set<std::string> complaints_;
   Random chance_;
   Weather weather_;
