@@ -68,9 +68,13 @@ void loginActivityUI::ClickGet() {
     // It may have been paid by an earlier press, whose answer was lost.
     if (error > 0) user().GetProfile([](const JSON&) { topBar()->refreshMoney(); });
     if (error != 0) return refuse(*this, error, refusals);
-    WindowManager::Alert(*this, texts().format("getSuccess_format", goldText(reply["gold"].d())), [this] {
+    const std::string gold = goldText(reply["gold"].d());
+    const auto leave = [this] {
       topBar()->refreshMoney();
       Close();
-    });
+    };
+    WindowManager::Alert(*this, {.content = texts().format("getSuccess_format", gold),
+                                 .next = leave,
+                                 .sign = {"sign_gold", gold}});
   });
 }

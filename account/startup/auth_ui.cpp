@@ -122,10 +122,11 @@ void AuthUI::refuse(const JSON& reply) {
 }
 
 void AuthUI::quitWith(const std::string& message, std::function<void()> last) {
-  WindowManager::Alert(global(), message, [last = std::move(last)] {
+  const auto leave = [last = std::move(last)] {
     engine().quit();
     if (last) last();
-  });
+  };
+  WindowManager::Alert(global(), {.content = message, .next = leave, .sign = {"sign_service"}});
 }
 
 void AuthUI::checkAppURL(const JSON& data, std::function<void(const std::string&)> callback) {

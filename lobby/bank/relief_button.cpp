@@ -88,5 +88,6 @@ void LobbyReviveUI::announce(std::int64_t gold, std::int64_t chip) {
   // The top bar owns what follows: it is told also when the lobby has been left meanwhile.
   WindowManager::Prompt(topUI(), {.content = texts().format(format, gold + chip),
                                   .next = [] { topUI().refreshMoney(); },
-                                  .alwaysGoesOn = true});
+                                  .alwaysGoesOn = true,
+                                  .sign = {gold < 1 ? "chip" : "sign_gold", formatNumber(gold + chip, "N0")}});
 }

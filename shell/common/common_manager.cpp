@@ -109,7 +109,9 @@ void CommonManager::getSingleSignOnErrorEvent(int err, const std::function<void(
   constexpr int playsElsewhere = 219, notOpenYet = 203;
   if (err < 0) global().QOR->error_callback();
   if (err == playsElsewhere) {
-    WindowManager::Alert(*this, msg_json.message("anotherLogin_msg"), [] { global().uiGoToGate(); });
+    WindowManager::Alert(*this, {.content = msg_json.message("anotherLogin_msg"),
+                                 .next = [] { global().uiGoToGate(); },
+                                 .sign = {"sign_device"}});
   }
   if (err == notOpenYet) WindowManager::Alert(msg_json.message("urlCommingSoon_msg"));
   if (callback) callback();

@@ -17,6 +17,7 @@ struct Global::SessionAlert {
   std::string text, tip;
   std::function<void()> closed;
   bool offersService = false;  // a second button calls the customer service
+  std::string sign;
 };
 
 void Global::endSession(const SessionAlert& alert) {
@@ -36,7 +37,7 @@ void Global::endSession(const SessionAlert& alert) {
     const TextTable& texts = system_lan_json;
     WindowManager::Confirm(*this, alert.text, texts["btn_service"], 3, texts["btn_cancel"], 3, answer);
   } else {
-    WindowManager::Alert(*this, alert.text, alert.tip, leave);
+    WindowManager::Alert(*this, {.content = alert.text, .tip = alert.tip, .next = leave, .sign = {alert.sign}});
   }
   if (const auto close = std::exchange(closeIdleWarning_, {})) close();
 }
@@ -48,9 +49,11 @@ void Global::reqWarnEvent(const std::string& msg) {
 
 void Global::actWarnEvent() { endSession({.text = system_lan_json["act15Min_msg"]}); }
 
-void Global::doubleLogin() { endSession({.text = system_lan_json["doubleLogin_msg"]}); }
+void Global::doubleLogin() { endSession({.text = system_lan_json["doubleLogin_msg"], .sign = "sign_device"}); }
 
-void Global::pushMsgWindow(const std::string& msg, const std::string& tip) { endSession({.text = msg, .tip = tip}); }
+void Global::pushMsgWindow(const std::string& msg, const std::string& tip) {
+  endSession({.text = msg, .tip = tip, .sign = "sign_service"});
+}
 
 void Global::assetErrorEvent() { endSession({.text = system_lan_json["assetError_msg"], .offersService = true}); }
 
@@ -74,12 +77,14 @@ void Global::noNetWorkEvent_noReconnect(std::function<void()> next) {
   if (errorWindowIsOpen) return;
   errorWindowIsOpen = true;
   if (QOR && !waitForNetwork_.empty()) QOR->isLogin = false;
-  WindowManager::Alert(*this, system_lan_json["noNetWork_msg"], [this] {
+  const auto tryAgain = [this] {
     errorWindowIsOpen = false;
     if (!NetWorkManager::isConnect()) return noNetWorkEvent_noReconnect({});
     for (const auto& waiting : std::exchange(waitForNetwork_, {})) waiting();
     if (std::exchange(sessionWaits_, false)) bringSessionBack();
-  });
+  };
+  const std::string text = system_lan_json["noNetWork_msg"];
+  WindowManager::Alert(*this, {.content = text, .next = tryAgain, .sign = {"sign_offline"}});
 }
 
 void Global::bringSessionBack() {

@@ -155,13 +155,17 @@ void Navigation::checkSlotGameHaveDownload(const std::string& scene, const std::
     return next(true);
   }
   const TextTable& texts = global().system_lan_json;
-  const std::string question = formatText(texts["download_msg"], name, size);
   const auto answer = [this, next = std::move(next)](bool agreed) {
     if (agreed) canGoGame_ = true;
     next(agreed);
   };
-  WindowManager::Confirm(global(), question, texts["btn_cancel"], 3, texts["btn_ok"], 1, answer,
-                         texts["download_tip"]);
+  constexpr float leastShown = 0.1f;
+  WindowManager::Confirm(global(), {.content = formatText(texts["downloadAsk_msg"], name, std::max(size, leastShown)),
+                                    .tip = texts["download_tip"],
+                                    .left = {texts["btn_notNow"]},
+                                    .right = {texts["btn_download"], 1},
+                                    .next = answer,
+                                    .sign = {formatText("dlg_img_logo_small_game{0}", scene)}});
 }
 
 float Navigation::checkHaveDownloadedBundle(const std::string& scene) const {

@@ -17,9 +17,21 @@ bool isLeftBy(const Next& next, const Window& window, Values... values) {
   return window.showing() == showing;
 }
 
-void setButton(Window& window, int idx, const WindowManager::Button& button, const char* usual) {
-  if (!button.name.empty()) window.SetButton(idx, button.name, button.type);
-  else window.SetButton(idx, global().system_lan_json[usual], Window::defaultType);
+// The button as it is shown: without a text it is the usual one.
+WindowManager::Button filled(const WindowManager::Button& button, const char* usual) {
+  return button.name.empty() ? WindowManager::Button{global().system_lan_json[usual]} : button;
+}
+
+constexpr int accent = 1;
+
+// Where the caller marks neither answer, the one that goes on is marked.
+void markMain(WindowManager::Button& left, WindowManager::Button& right) {
+  if (left.type != Window::defaultType || right.type != Window::defaultType) return;
+  (right.name == global().system_lan_json["btn_cancel"] ? left : right).type = accent;
+}
+
+void arrange(const Window& window, const MessageBox::Sign& sign) {
+  if (auto* box = window.node().getInDescendants<MessageBox>()) box->arrange(sign);
 }
 
 }  // namespace
@@ -54,10 +66,13 @@ WindowManager::CloseAction WindowManager::Alert(const Tracked& owner, AlertBox b
   box.next = owned(owner, std::move(box.next));
   WindowManager& manager = now();
   Window& window = manager.open(manager.alertPool_, box.rotate);
-  setButton(window, 0, box.button, "btn_know");
+  box.button = filled(box.button, "btn_know");
+  if (box.button.type == Window::defaultType) box.button.type = accent;
+  window.SetButton(0, box.button.name, box.button.type);
   window.Show(manager.deapth_, box.content, box.tip, -1, [&manager, &window, next = std::move(box.next)](int) {
     if (isLeftBy(next, window)) manager.close(manager.alertPool_, window);
   });
+  arrange(window, box.sign);
   return [window = Ref(window), showing = window.showing()] {
     if (window && window->showing() == showing) window->Ok();
   };
@@ -67,11 +82,15 @@ void WindowManager::Confirm(const Tracked& owner, ConfirmBox box) {
   box.next = owned(owner, std::move(box.next));
   WindowManager& manager = now();
   Window& window = manager.open(manager.confirmPool_);
-  setButton(window, 0, box.left, "btn_cancel");
-  setButton(window, 1, box.right, "btn_ok");
+  box.left = filled(box.left, "btn_cancel");
+  box.right = filled(box.right, "btn_ok");
+  markMain(box.left, box.right);
+  window.SetButton(0, box.left.name, box.left.type);
+  window.SetButton(1, box.right.name, box.right.type);
   window.Show(manager.deapth_, box.content, box.tip, -1, [&manager, &window, next = std::move(box.next)](int click) {
     if (isLeftBy(next, window, click == 1)) manager.close(manager.confirmPool_, window);
   });
+  arrange(window, box.sign);
 }
 
 void WindowManager::Prompt(const Tracked& owner, PromptBox box) {
@@ -90,6 +109,7 @@ void WindowManager::Prompt(const Tracked& owner, PromptBox box) {
     if (isLeftBy(next, window)) manager.promptPool_.Push(window);
   };
   window.Show(manager.deapth_, box.content, "", box.showTime, answer, box.background, box.canSkip);
+  arrange(window, box.sign);
 }
 
 WindowManager::CloseAction WindowManager::Loading(const std::string& content) {

@@ -14,6 +14,7 @@
 #pragma once
 
 #include "shell/ui/entity_pool.h"
+#include "shell/windows/message_box.h"
 #include "shell/windows/window.h"
 
 class WindowManager : public Component {
@@ -22,7 +23,8 @@ public:
   using Answer = std::function<void(bool ok)>;
   using CloseAction = std::function<void()>;
 
-  // Without a text it is the usual button of its place, in the default look.
+  // Without a text it is the usual button of its place, in the default look. The main answer of a box that marks none is
+  // the accent button.
   struct Button {
     std::string name;
     int type = Window::defaultType;  // one of the looks in the window's layout
@@ -33,11 +35,13 @@ public:
     Button button;  // "btn_know"
     int rotate = 0;
     Next next;
+    MessageBox::Sign sign;
   };
   struct ConfirmBox {
     std::string content, tip;
     Button left, right;  // "btn_cancel", "btn_ok"
     Answer next;         // true for the right button
+    MessageBox::Sign sign;
   };
   struct PromptBox {
     std::string content;
@@ -47,6 +51,7 @@ public:
     int rotate = 0;
     Next next;
     bool alwaysGoesOn = false;  // if the prompt is dropped, `next` is called at once
+    MessageBox::Sign sign;
   };
 
   // The action closes the alert as its button would. Once that has happened, by whatever way, it does nothing.

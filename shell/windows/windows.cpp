@@ -1,12 +1,14 @@
 #include "shell/windows/windows.h"
 
 #include "shell/windows/faces_player.h"
+#include "shell/windows/message_box.h"
 #include "shell/windows/upright_shape.h"
 #include "shell/windows/window_base.h"
 #include "shell/windows/window_manager.h"
 
 void registerWindows() {
   registerComponent<FacesPlayer>("FacesPlayer");
+  registerComponent<MessageBox>("MessageBox");
   registerComponent<UprightShape>("UprightShape");
   registerComponent<Window>("Window");
   registerComponent<WindowBase>("WindowBase");

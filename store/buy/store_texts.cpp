@@ -6,7 +6,9 @@
 
 TextTable storeTexts(const std::string& table) { return global().tool.texts("common", table); }
 
-void tellOffline() { WindowManager::Alert(global().system_lan_json["noNetWork_msg"]); }
+void tellOffline() {
+  WindowManager::Alert(global(), {.content = global().system_lan_json["noNetWork_msg"], .sign = {"sign_offline"}});
+}
 
 std::string formatKeyFor(const std::string& currency, std::string_view pattern, std::string_view usual) {
   const std::string own = formatText(pattern, currency);

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/panel.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "engine/widgets/touch_area.h"
 #include "engine/widgets/touches.h"
@@ -62,6 +63,48 @@ TEST_F(WindowManagerTest, AnAlertIsAnsweredOnceByItsButtonOrItsCloseAction) {
   for (int i = 0; i < 10 && !boxes().empty(); ++i) tap("ok_btn");
   close();
   EXPECT_THAT(heard, ElementsAre("next", "again"));
+}
+
+TEST_F(WindowManagerTest, ABoxIsAsHighAsWhatItShows) {
+  std::string text = "A line that is long enough to fill the whole width of a box.";
+  float last = 0;
+  for (const char* tip : {"", "tip", "tip"}) {
+    const auto close = WindowManager::Alert(text, tip);
+    const Node& box = *boxes().back()->find("box");
+    EXPECT_GT(box.size().y, last);
+    last = box.size().y;
+    float below = last / 2;
+    for (const char* part : {"words/content_lab", "tip_lab", "btns/ok_btn"}) {
+      const Node& node = *box.find(part);
+      if (part == std::string("tip_lab") && !*tip) continue;
+      const float middle = node.placement().origin.y - box.placement().origin.y;
+      EXPECT_LE(middle + node.size().y / 2, below) << part << " lies over what is above it";
+      below = middle - node.size().y / 2;
+    }
+    EXPECT_GE(below, -last / 2);
+    close();
+    pass(0.2);
+    text += " " + text;
+  }
+}
+
+TEST_F(WindowManagerTest, TheMainAnswerIsTheAccentButton) {
+  const auto look = [this](const char* button) {
+    return boxes().back()->findDescendant(button)->get<Sprite>()->picture();
+  };
+  const std::string accent = "button_gold", quiet = "button_quiet", cancel = global().system_lan_json["btn_cancel"];
+  WindowManager::Alert("alert");
+  EXPECT_EQ(look("ok_btn"), accent);
+  const auto answer = [](bool) {};
+  WindowManager::Confirm(owner, "usual", answer);
+  EXPECT_EQ(look("ok_btn"), accent);
+  EXPECT_EQ(look("cancel_btn"), quiet);
+  WindowManager::Confirm(owner, "the right one cancels", "Call", cancel, answer);
+  EXPECT_EQ(look("ok_btn"), quiet);
+  EXPECT_EQ(look("cancel_btn"), accent);
+  WindowManager::Confirm(owner, "the caller marks one", "Buy", 1, "Later", 3, answer);
+  EXPECT_EQ(look("ok_btn"), quiet);
+  EXPECT_EQ(look("cancel_btn"), accent);
 }
 
 TEST_F(WindowManagerTest, ACloseActionBelongsToOneShowing) {
