@@ -6,14 +6,27 @@
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
 #include "engine/widgets/progress_bar.h"
+#include "session/facade/qor.h"
+#include "session/facade/services.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/ui/object_fade_in_fade_out.h"
 
 namespace {
+
 Ref<SceneChangeTexture> singleton;
+
+// Scenes of games are named by their ids.
+std::string gameName(const std::string& scene) {
+  const QOR* session = global().QOR.get();
+  if (!session) return "";
+  const GameInfo* game = session->slot->getGameData(scene);
+  if (!game) game = session->pluginGame->getGameData(scene);
+  return game ? game->name : "";
 }
+
+}  // namespace
 
 SceneChangeTexture& SceneChangeTexture::now() {
   if (!singleton) throw std::logic_error("there is no loading screen");
@@ -28,7 +41,9 @@ void SceneChangeTexture::describe(ClassTable<SceneChangeTexture>& table) {
       .field("colors", &SceneChangeTexture::colors_)
       .field("slider", &SceneChangeTexture::slider_)
       .field("slider_lab", &SceneChangeTexture::slider_lab_)
-      .field("msg_lab", &SceneChangeTexture::msg_lab_);
+      .field("msg_lab", &SceneChangeTexture::msg_lab_)
+      .field("title_lab", &SceneChangeTexture::title_lab_)
+      .field("world", &SceneChangeTexture::world_);
 }
 
 void SceneChangeTexture::created() {
@@ -65,7 +80,7 @@ void SceneChangeTexture::onLoadStart(double fadeTime, const std::string& from, c
   obj_fade_->StartFadeIn(from == SceneConfig::BOOT ? 0 : static_cast<float>(fadeTime));
 }
 
-// The target's own picture, or else the emblem. On the way back to "Auth" only the darkened background.
+// A game's sign and name in its own world, or else the emblem. On the way back to "Auth" only the darkened background.
 void SceneChangeTexture::chooseLook(const std::string& from, const std::string& to) {
   const bool plain = to == SceneConfig::AUTH && from != SceneConfig::BOOT;
   const AtlasPtr pictures = engine().pictures().atlas("loading", "common");
@@ -74,6 +89,12 @@ void SceneChangeTexture::chooseLook(const std::string& from, const std::string& 
   loadingTexture_->setPicture(known ? to : defaultLoadingTexture_);
   loadingTexture_->fit();
   loadingTexture_->setColour(colors_[plain ? 1 : 0]);
+  const std::string world = to + "_world";
+  const bool hasWorld = known && pictures->find(world);
+  world_->node().setShown(hasWorld);
+  world_->setAtlas(hasWorld ? pictures : nullptr);
+  world_->setPicture(hasWorld ? world : "");
+  title_lab_->setText(hasWorld ? gameName(to) : "");
   logoTexture_obj_->setShown(!plain && !known);
   msg_lab_->setText(messageFor(to));
 }

@@ -42,9 +42,9 @@ private:
 
   Ref<ObjectFadeInFadeOut> obj_fade_;
   Ref<Node> logoTexture_obj_;
-  Ref<Sprite> loadingTexture_;
+  Ref<Sprite> loadingTexture_, world_;
   Ref<ProgressBar> slider_;
-  Ref<Label> slider_lab_, msg_lab_;
+  Ref<Label> slider_lab_, msg_lab_, title_lab_;
   std::string defaultLoadingTexture_;
   std::vector<Colour> colors_;  // of the picture: usually, and on the way back to "Auth"
 

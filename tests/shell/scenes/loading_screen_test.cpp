@@ -110,7 +110,7 @@ TEST_F(LoadingScreenTest, ShowsADownloadWithItsNumber) {
   global().setLoadingValueMsg(true, "Loading", 0.42f);
   EXPECT_TRUE(bar->node().isShown());
   EXPECT_EQ(message->text(), "Loading");
-  EXPECT_EQ(bar->node().findDescendant("slider_lab")->get<Label>()->text(), "42 %");
+  EXPECT_EQ(bar->node().findDescendant("slider_lab")->get<Label>()->text(), "42%");
 }
 
 }  // namespace
