@@ -23,8 +23,8 @@ public:
   using Answer = std::function<void(bool ok)>;
   using CloseAction = std::function<void()>;
 
-  // Without a text it is the usual button of its place, in the default look. The main answer of a box that marks none is
-  // the accent button.
+  // Without a text it is the usual button of its place, in the default look. Where a box marks no answer, the main one
+  // is the accent button.
   struct Button {
     std::string name;
     int type = Window::defaultType;  // one of the looks in the window's layout
