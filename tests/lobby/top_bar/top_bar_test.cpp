@@ -84,11 +84,11 @@ TEST_F(TopBarTest, HoldsTheJackpotLineForAJackpotGame) {
   bar.SetRoom(1);
   goTo(MAC_IDLE);
   pass(0.1);
-  EXPECT_EQ(label("JP0_title"), "Power JP");
+  EXPECT_EQ(label("JP0_title"), topText("powerJP_title"));
   bar.startJpGame(5'000'000'001, 123'456'789);
   pass(0.1);
   EXPECT_EQ(label("JP0_value") + " " + label("JP1_value"), "5,000,000,001 123,456,789");
-  EXPECT_EQ(label("JP0_title"), "Classic JP");
+  EXPECT_EQ(label("JP0_title"), topText("room1JP_title"));
   bar.exitJpGame();
   pass(0.1);
   EXPECT_EQ(label("JP0_value") + " " + label("JP1_value"), "20 2");
