@@ -30,8 +30,8 @@ struct FishingGlobal {
   std::vector<FishPayoutInfo> fishPayout;  // the highest first; without item fish
   std::vector<int> vipKeepTime;            // seconds for which a seat can be kept, by VIP level
   std::vector<double> betSpacing;          // the ladder of bets
-  // "level", "betInfo", "cost" and "reward" of the next bet to unlock; empty when there is none. Only the reply to an
-  // unlock tells of it.
+  // The next bet to unlock, as the last unlock has told: "level", "betInfo", "cost" and "reward", or an empty document
+  // when there is none. Unknown before the first.
   std::optional<JSON> nextLevelInfo;
   double bulletSpeed = 0.2, bulletSpeedAuto = 0.3, bulletSpeedLocked = 0.1;  // seconds between shots
   double ASSETS_MAX = mostGold;                                              // the most that a seat shows

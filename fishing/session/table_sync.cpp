@@ -28,6 +28,7 @@ void announce(Node* show) {
 void FishingTableSync::describe(ClassTable<FishingTableSync>& table) {
   table.field("waveAnimation", &FishingTableSync::waveAnimation_)
       .field("bossAnimation", &FishingTableSync::bossAnimation_)
+      .field("bosses", &FishingTableSync::bosses_)
       .field("bossComingWinrateLabel", &FishingTableSync::bossComingWinrateLabel_);
 }
 
@@ -61,7 +62,7 @@ void FishingTableSync::syncFishes(const JSON& groups, Snapshot kind) {
   for (const FishRecord& record : fishes) {
     if (FishingFish* known = aquarium.find(record.id)) known->Sync(now, false);
     else aquarium.Deliver(record, now);
-    if (contains(record.fish, "BS2")) writeBossLabel(record.fish);
+    if (contains(record.fish, "BS2")) describeBoss(record.fish);
   }
   if (!kind.isWave && std::exchange(fsm().game.isWaving, false)) fsm().PlayNormalBgm();
 }
@@ -85,7 +86,8 @@ void FishingTableSync::followBoss(std::int64_t start, Snapshot kind) {
   fsm().scheduler.RegsterOnce("BOSS_COMING", ShowBoss, delay);
 }
 
-void FishingTableSync::writeBossLabel(const std::string& kind) {
+void FishingTableSync::describeBoss(const std::string& kind) {
+  for (Node* portrait : bosses_->children()) portrait->setShown(portrait->name() == kind + "_portrait");
   const FishPayoutInfo* row = fsm().game.payoutOf(kind);
   if (!row || !bossComingWinrateLabel_) return;
   const TextTable& texts = fsm().texts();

@@ -30,7 +30,7 @@ private:
 
   void syncFishes(const JSON& groups, Snapshot kind);
   void followBoss(std::int64_t start, Snapshot kind);
-  void writeBossLabel(const std::string& kind);
+  void describeBoss(const std::string& kind);
   void OnWave(const JSON& wave, bool onTableEntry);
   void WaveAction(const JSON& wave, bool isAnnounced);
   void syncSeats(const JSON& seatings, bool onTableEntry);
@@ -38,6 +38,7 @@ private:
   bool isMine(const JSON::Value& entry) const;
 
   Ref<Node> waveAnimation_, bossAnimation_;  // shown to announce; each hides when its timeline's clip has ended
+  Ref<Node> bosses_;                       // the portraits of the announcement: "BS202_portrait" …
   Ref<Label> bossComingWinrateLabel_;
   bool isSeatSetup_ = false;
   bool bossCame_ = false, isBossBGM_ = false;
