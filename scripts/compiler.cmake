@@ -9,6 +9,9 @@ set(CMAKE_OPTIMIZE_DEPENDENCIES ON)
 include_directories(${CMAKE_SOURCE_DIR})
 add_compile_options(-pthread -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual
   -Wno-missing-field-initializers)  # designated initializers name what differs from the defaults
+if(CMAKE_BUILD_TYPE STREQUAL Release)
+  add_compile_options(-Wno-shadow -Wno-subobject-linkage)  # sources that are compiled together see each other's names
+endif()
 add_link_options(-pthread -fuse-ld=mold)
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
 set(CMAKE_CXX_FLAGS_DEBUG "-fPIC -g1 -fdebug-compilation-dir=. -fno-omit-frame-pointer \

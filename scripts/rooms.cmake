@@ -1,13 +1,41 @@
 # A room is a folder at the root and one library of the same name. Its sources, tests and benchmarks are found by
 # themselves.
 find_package(PkgConfig REQUIRED)
-find_package(GTest REQUIRED)
-find_package(benchmark REQUIRED)
-# Their one macro is what the headers find out by themselves, and would not agree with the precompiled ones.
-set_target_properties(GTest::gtest GTest::gmock PROPERTIES INTERFACE_COMPILE_DEFINITIONS "" INTERFACE_COMPILE_OPTIONS "")
+
+option(TESTS "Tests and benchmarks too; they need more packages" ON)
+if(TESTS)
+  find_package(GTest REQUIRED)
+  find_package(benchmark REQUIRED)
+  # Their one macro is what the headers find out by themselves, and would not agree with the precompiled ones.
+  set_target_properties(GTest::gtest GTest::gmock PROPERTIES
+    INTERFACE_COMPILE_DEFINITIONS "" INTERFACE_COMPILE_OPTIONS "")
+endif()
 
 set(ROOMS "" CACHE INTERNAL "rooms declared so far, from the top of the house down")
 set(PACKAGES "" CACHE INTERNAL "the libraries behind them")
+
+# Most of a compiler's time goes into headers. So the release build, which every player waits for once, compiles the
+# sources of a folder together: they must not have a name in common, not even in unnamed namespaces. These two have one
+# with a neighbour. To change them would mean to pack all content anew.
+set(COMPILED_ALONE engine/drawing/recipe.cpp engine/sound/tone.cpp)
+function(put_folders_together list)
+  set(files "")
+  foreach(source ${${list}})
+    cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set(place ${source})
+    if(NOT source IN_LIST COMPILED_ALONE)
+      cmake_path(GET source PARENT_PATH place)
+    endif()
+    set(file ${CMAKE_BINARY_DIR}/together/${place}.cpp)
+    list(APPEND files ${file})
+    string(APPEND text_${file} "#include \"${source}\"\n")
+  endforeach()
+  list(REMOVE_DUPLICATES files)
+  foreach(file ${files})
+    file(CONFIGURE OUTPUT ${file} CONTENT "${text_${file}}" @ONLY)
+  endforeach()
+  set(${list} ${files} PARENT_SCOPE)
+endfunction()
 
 # room(NAME [BUSY] [USES rooms ...] [PACKAGES pkg-config names ...])
 # It links all rooms declared before it, unless USES names fewer. The packages stay behind the room's own headers.
@@ -15,6 +43,9 @@ function(room name)
   cmake_parse_arguments(ROOM "BUSY" "" "USES;PACKAGES" ${ARGN})
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${name}/*.cpp)
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  if(CMAKE_BUILD_TYPE STREQUAL Release)
+    put_folders_together(sources)
+  endif()
   add_library(${name} ${ROOM_KIND} ${sources})
   set_target_properties(${name} PROPERTIES DEFINE_SYMBOL "")
   if(ROOM_BUSY)

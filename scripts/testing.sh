@@ -59,6 +59,7 @@ run_shard() { # program, patterns, shard, count
   GTEST_SHARD_INDEX=$3 GTEST_TOTAL_SHARDS=$4 timeout --foreground --verbose 900 \
     "$build/$1" --gtest_filter="$2" </dev/null >"$logs/$1.$3.log" 2>&1
   echo $? >"$logs/$1.$3.status"
+  echo "Testing $(find "$logs" -name '*.status' | wc -l) of $shards"
 }
 
 run_chosen() {
@@ -69,8 +70,10 @@ run_chosen() {
   export build logs
   export -f run_shard
   for program in "${!chosen[@]}"; do shards_of "$program" "${chosen[$program]}"; done |
-    sort -s -k4,4nr | # the large programs first, so that the small ones fill the end
-    xargs -P "$(nproc)" -L 1 bash -c 'run_shard "$@"' -
+    sort -s -k4,4nr >"$logs/shards" # the large programs first, so that the small ones fill the end
+  shards=$(wc -l <"$logs/shards")
+  export shards
+  xargs -P "$(nproc)" -L 1 -a "$logs/shards" bash -c 'run_shard "$@"' - | follow
 }
 
 show_pictures() {

@@ -22,7 +22,7 @@ constexpr const char* checkCountKey_format = "KX_AppsflyerCheckCountGID{0}";
 constexpr int maxCount = 3;
 constexpr int noSuchCode = 201;
 
-constexpr Refusal<bindAgencyUI> refusals[] = {{noSuchCode, "empty_msg", nullptr}, {0, nullptr, nullptr}};
+constexpr Refusal<bindAgencyUI> codeRefusals[] = {{noSuchCode, "empty_msg", nullptr}, {0, nullptr, nullptr}};
 
 const JSON::Value& terminals() { return global().config.appIntroduce_json["terminal"]; }
 
@@ -117,7 +117,7 @@ void bindAgencyUI::ClickBind() {
 }
 
 void bindAgencyUI::bindCallback(int err, const std::string& code) {
-  if (err != 0) return refuse(*this, err, refusals);
+  if (err != 0) return refuse(*this, err, codeRefusals);
   promptSuccess("success_msg", [this, code] {
     user().userdata.agencyID = code;
     doClose();

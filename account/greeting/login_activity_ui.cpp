@@ -12,7 +12,7 @@ namespace {
 
 constexpr float daysThatFit = 7;  // a longer row is shrunk
 constexpr int richestPack = 5;
-constexpr Refusal<loginActivityUI> refusals[] = {{0, nullptr, nullptr}};
+constexpr Refusal<loginActivityUI> rewardRefusals[] = {{0, nullptr, nullptr}};
 
 }  // namespace
 
@@ -67,7 +67,7 @@ void loginActivityUI::ClickGet() {
   loginReward().getReward(*this, [this](int error, const JSON& reply) {
     // It may have been paid by an earlier press, whose answer was lost.
     if (error > 0) user().GetProfile([](const JSON&) { topBar()->refreshMoney(); });
-    if (error != 0) return refuse(*this, error, refusals);
+    if (error != 0) return refuse(*this, error, rewardRefusals);
     const std::string gold = goldText(reply["gold"].d());
     const auto leave = [this] {
       topBar()->refreshMoney();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int boundAccountStep = 4;
 
-constexpr Refusal<bindAccountNewUI> refusals[] = {
+constexpr Refusal<bindAccountNewUI> accountRefusals[] = {
     {201, "bindTooMuch_msg", &bindAccountNewUI::CloseWindow},
     {202, nullptr, &bindAccountNewUI::offerRegister},
     {203, "bindFail_msg", nullptr},
@@ -89,7 +89,7 @@ void bindAccountNewUI::clickFBLogin() {
 }
 
 void bindAccountNewUI::bindErrorCallBack(int err, const JSON& data) {
-  if (err != 0) return refuse(*this, err, refusals);
+  if (err != 0) return refuse(*this, err, accountRefusals);
   remember(data);
   if (SharedWindow* settings = common().window("setting")) settings->Install();
   successMsg();

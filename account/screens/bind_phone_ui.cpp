@@ -18,7 +18,6 @@
 namespace {
 
 constexpr int boundPhoneStep = 5;
-constexpr int tooOften = 206;
 
 constexpr Refusal<BindPhoneUI> smsRefusals[] = {
     {103, "error103_msg", nullptr},

@@ -16,7 +16,7 @@ namespace {
 
 enum Code { noAccount = 200, stateEmpty = 250, phoneEmpty = 251 };
 
-constexpr Refusal<findAccountUI> refusals[] = {
+constexpr Refusal<findAccountUI> findRefusals[] = {
     {noAccount, "noAccount_msg", nullptr},
     {stateEmpty, "stateEmpty_msg", nullptr},
     {phoneEmpty, "phoneEmpty_msg", nullptr},
@@ -76,7 +76,7 @@ void findAccountUI::ClickNext() {
 }
 
 void findAccountUI::findCallback(int err, const JSON& data) {
-  err == 0 ? OpenAccount(data) : refuse(*this, err, refusals);
+  err == 0 ? OpenAccount(data) : refuse(*this, err, findRefusals);
 }
 
 void findAccountUI::OpenAccount(const JSON& data) {

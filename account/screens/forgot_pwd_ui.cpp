@@ -8,10 +8,10 @@
 
 namespace {
 
-constexpr int tooOften = 206, noPhone = 211;
+constexpr int noPhone = 211;
 constexpr const char* placeholderTel = "886_0912345678";
 
-constexpr Refusal<ForgotPwdUI> refusals[] = {{202, "forgetPwdNoFound_msg", nullptr}, {0, nullptr, nullptr}};
+constexpr Refusal<ForgotPwdUI> passwordRefusals[] = {{202, "forgetPwdNoFound_msg", nullptr}, {0, nullptr, nullptr}};
 
 }  // namespace
 
@@ -48,7 +48,7 @@ void ForgotPwdUI::forgetPWD(const std::string& account) {
   const auto answer = [this](int error, const JSON& reply) {
     if (error == tooOften) return offerService("forgetPwdTooMuch_msg");
     if (error == noPhone) return offerService("forgetPwdNoBind_msg");
-    if (error != 0) return refuse(*this, error, refusals);
+    if (error != 0) return refuse(*this, error, passwordRefusals);
     const std::string tel = reply["tel"].exist() ? reply["tel"].str() : placeholderTel;
     WindowManager::Alert(texts().format("forgetSuccess_format", masked(tel)));
   };

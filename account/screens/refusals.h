@@ -14,6 +14,8 @@
 #include "shell/windows/reaction_table.h"
 #include "shell/windows/window_manager.h"
 
+constexpr int tooOften = 206;  // codes by SMS have been asked for
+
 template <class Window>
 using Refusal = Reaction<void (Window::*)()>;
 

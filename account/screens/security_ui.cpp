@@ -14,7 +14,7 @@
 namespace {
 
 enum Told { secretEntered = 0, checkEnded = 1 };
-constexpr int notSent = 103, tooOften = 206;
+constexpr int notSent = 103;
 
 constexpr Refusal<SecurityUI> resendRefusals[] = {{notSent, "error103_msg", nullptr}, {0, nullptr, nullptr}};
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float faintest = 1.0f / 255;
+constexpr float faintestWidget = 1.0f / 255;
 
 bool overlap(const Rect& a, const Rect& b) {
   return a.x < b.right() && b.x < a.right() && a.y < b.top() && b.y < a.top();
@@ -37,7 +37,7 @@ void Widget::setBehind(Ref<Widget> widget) {
 }
 
 bool Widget::isVisible() const {
-  if (!isActive() || node().worldAlpha() < faintest || !shownPlace()) return false;
+  if (!isActive() || node().worldAlpha() < faintestWidget || !shownPlace()) return false;
   for (const Panel* panel = this->panel(); panel; panel = panel->outer()) {
     if (!panel->clips()) continue;
     const Rect seen = boundsOf(node().bounds(), panel->node().placement().inverse() * node().placement());

@@ -14,7 +14,7 @@
 namespace {
 
 // Layouts also arrive by download, so none may take all memory or time.
-constexpr int deepest = 100;
+constexpr int deepestNode = 100;
 constexpr int mostRepeats = 10'000;
 constexpr std::size_t mostMemory = 64u << 20;  // roughly what the nodes, components and texts of one layout may take
 
@@ -132,8 +132,8 @@ private:
   }
 
   void addChildren(Node& node, const DataElement& element, const Brought& brought) {
-    if (depth_ == deepest) {
-      if (!element.children.empty()) element.report(joined("more than ", deepest, " levels of nodes"));
+    if (depth_ == deepestNode) {
+      if (!element.children.empty()) element.report(joined("more than ", deepestNode, " levels of nodes"));
       return;
     }
     ++depth_;

@@ -12,7 +12,7 @@
 
 namespace {
 
-enum Refusal { Unknown = 201, Expired = 207, UsedAlready = 211 };
+enum CodeRefusal { Unknown = 201, Expired = 207, UsedAlready = 211 };
 
 }  // namespace
 

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int medals = 3;
 
-TextTable texts() { return global().tool.texts("common", "Top"); }
+TextTable rankingTexts() { return global().tool.texts("common", "Top"); }
 
 }  // namespace
 
@@ -106,7 +106,7 @@ void topJpSortingUI::onTweenFinish() {
 void topJpSortingUI::ClickGame(const std::string& gameID) {
   const auto* game = slot().getGameData(gameID);
   if (!game) return;
-  WindowManager::Confirm(*this, texts().format("checkGo_msg", game->name), [this, gameID, room = targetRoom_](bool go) {
+  WindowManager::Confirm(*this, rankingTexts().format("checkGo_msg", game->name), [this, gameID, room = targetRoom_](bool go) {
     if (go) GoTargetGame(gameID, room);
   });
 }
@@ -116,6 +116,6 @@ void topJpSortingUI::GoTargetGame(const std::string& gameID, int room) {
   common().GoTargetGame(*this, gameID, room, nullptr, [this](int code) {
     isLoading_ = false;
     if (code == CommonManager::entered) ClickClose();
-    if (code == CommonManager::thereAlready) WindowManager::Prompt(texts().message("sameGame_msg"), false);
+    if (code == CommonManager::thereAlready) WindowManager::Prompt(rankingTexts().message("sameGame_msg"), false);
   });
 }

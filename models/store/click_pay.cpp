@@ -3,14 +3,6 @@
 #include "engine/device/secrets.h"
 #include "engine/engine.h"
 
-namespace {
-
-constexpr const char* bankAccountSaveKey_format = "1ClickPayBankAccount{0}";
-constexpr const char* bankNameSaveKey_format = "1ClickPayBankName{0}";
-constexpr const char* bankCodeSaveKey_format = "1ClickPayBankCode{0}";
-
-}  // namespace
-
 BANK Store21ClickPay::bankData() const {
   const Secrets& secrets = engine().secrets();
   return {.code = secrets.get(ownKey(bankCodeSaveKey_format)),

@@ -17,5 +17,9 @@ public:
   bool checkHaveInitBank() const override;
 
 private:
+  static constexpr const char* bankAccountSaveKey_format = "1ClickPayBankAccount{0}";
+  static constexpr const char* bankNameSaveKey_format = "1ClickPayBankName{0}";
+  static constexpr const char* bankCodeSaveKey_format = "1ClickPayBankCode{0}";
+
   JSON payoutBody(std::int64_t price, const BANK& bank) const override;
 };

@@ -41,10 +41,15 @@ int statusOf(const std::function<void()>& work) {
 
 // A program has one engine, so each folder gets a process of its own. One that fails leaves its folder missing.
 void packSideBySide(const practice::Packing& packing, const fs::path& drawn) {
-  unsigned running = 0;
-  for (const std::string& folder : packing.missing()) {
-    if (++running > std::thread::hardware_concurrency()) wait(nullptr);
-    std::fprintf(stderr, "Packing %s\n", folder.c_str());
+  const std::vector<std::string> folders = packing.missing();
+  std::size_t started = 0, done = 0;
+  const auto finishOne = [&] {
+    if (wait(nullptr) < 0) return false;
+    std::fprintf(stderr, "Packing %zu of %zu games\n", ++done, folders.size());
+    return true;
+  };
+  for (const std::string& folder : folders) {
+    if (started++ - done >= std::thread::hardware_concurrency()) finishOne();
     if (fork() != 0) continue;
     _exit(statusOf([&] {
       Engine engine;
@@ -52,7 +57,7 @@ void packSideBySide(const practice::Packing& packing, const fs::path& drawn) {
       packing.pack(folder);
     }));
   }
-  while (wait(nullptr) > 0) {}
+  while (finishOne()) {}
 }
 
 void run(const fs::path& content, const fs::path& target, const std::vector<fs::path>& further) {

@@ -7,7 +7,7 @@
 namespace practice {
 namespace {
 
-// Prints what was shared, or has happened in the client.
+// Prints what was shared.
 JSON list(Call& call) {
   std::cerr << "practice: " << call.route << " " << call.body.ToString() << std::endl;
   return JSON();
@@ -18,7 +18,7 @@ JSON list(Call& call) {
 SocialNetwork::SocialNetwork(World& world) : Domain(world, "social_network") {
   web("social/login", &SocialNetwork::signIn);
   web("social/share", list);
-  web("social/events", list);
+  web("social/events", [](Call&) { return JSON(); });
   file("social/", [this](const std::string& path, const std::string&) { return read(path); });
 }
 

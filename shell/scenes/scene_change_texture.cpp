@@ -15,7 +15,7 @@
 
 namespace {
 
-Ref<SceneChangeTexture> singleton;
+Ref<SceneChangeTexture> loadingScreen;
 
 // Scenes of games are named by their ids.
 std::string gameName(const std::string& scene) {
@@ -29,8 +29,8 @@ std::string gameName(const std::string& scene) {
 }  // namespace
 
 SceneChangeTexture& SceneChangeTexture::now() {
-  if (!singleton) throw std::logic_error("there is no loading screen");
-  return *singleton;
+  if (!loadingScreen) throw std::logic_error("there is no loading screen");
+  return *loadingScreen;
 }
 
 void SceneChangeTexture::describe(ClassTable<SceneChangeTexture>& table) {
@@ -47,7 +47,7 @@ void SceneChangeTexture::describe(ClassTable<SceneChangeTexture>& table) {
 }
 
 void SceneChangeTexture::created() {
-  singleton = this;
+  loadingScreen = this;
   SceneLoader& loader = SceneLoader::now();
   loader.onLoadStart.add(*this, [this](double time, const auto& from, const auto& to) { onLoadStart(time, from, to); });
   loader.onLoading.add(*this, [this](const auto& to) { onLoading(to); });

@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr double fadeSeconds = 0.3;
-constexpr float hiddenAlpha = 0.003f;
+constexpr double hangingsFade = 0.3;
+constexpr float hangingsHidden = 0.003f;
 
 }  // namespace
 
@@ -29,6 +29,6 @@ void CLFL_GableManager::SetState(int reel, bool open) {
   lights_.at(reel)->setShown(open);
 }
 
-void CLFL_GableManager::fade(bool shown) { TweenAlpha::begin(*hangings_, shown ? 1 : hiddenAlpha, fadeSeconds); }
+void CLFL_GableManager::fade(bool shown) { TweenAlpha::begin(*hangings_, shown ? 1 : hangingsHidden, hangingsFade); }
 
 void CLFL_GableManager::showAtOnce() { TweenAlpha::begin(*hangings_, 1, 0); }

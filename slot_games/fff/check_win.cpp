@@ -17,7 +17,7 @@ using Look = FFF_PayRow::Look;
 
 constexpr int jokersMultiplier = 3;
 constexpr float darkTitle = 0.35f;
-constexpr double fadeSeconds = 0.3;
+constexpr double titleFade = 0.3;
 
 }  // namespace
 
@@ -55,7 +55,7 @@ void FFF_Main_CheckWin::hear(std::optional<BarState> state) {
   if (state == BarState::AFTER_ANI) wildController_->SetFinalWin(winText(scene().spin().slotdata.addWin));
   if (state == BarState::CAN_SKIP_TAKE) {
     wildController_->TweenAlphaBack();
-    TweenAlpha::begin(*macTitle_, 1, fadeSeconds);
+    TweenAlpha::begin(*macTitle_, 1, titleFade);
   }
   if (state == BarState::IDLE) SetWinLabel(scene().bar().totalbet());
 }
@@ -107,7 +107,7 @@ void FFF_Main_CheckWin::beginSpecialShow(const char* jingle) {
   scene().sounds().pauseMusic();
   scene().sounds().playEffect(jingle);
   lockBet(true);
-  TweenAlpha::begin(*macTitle_, darkTitle, fadeSeconds);
+  TweenAlpha::begin(*macTitle_, darkTitle, titleFade);
 }
 
 Routine FFF_Main_CheckWin::FFFPerform() {
@@ -115,11 +115,11 @@ Routine FFF_Main_CheckWin::FFFPerform() {
   const auto show888 = [this] {
     fffParent_->setAlpha(0);
     fffParent_->show();
-    TweenAlpha::begin(*fffParent_, 1, fadeSeconds);
+    TweenAlpha::begin(*fffParent_, 1, titleFade);
   };
   std::vector<ShowClips::Cue> cues{{"FFFShow", [this] { lightWin(true); }},
                                    {"Show888", show888},
-                                   {"FadeOut888", [this] { TweenAlpha::begin(*fffParent_, 0, fadeSeconds); }}};
+                                   {"FadeOut888", [this] { TweenAlpha::begin(*fffParent_, 0, titleFade); }}};
   co_await scene().clips().play("888", std::move(cues));
   fffParent_->hide();
 }

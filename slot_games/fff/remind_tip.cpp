@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double fadeSeconds = 0.6;
+constexpr double tipFade = 0.6;
 
 std::string storedDay() { return "FFF_RemindTip" + user().gid; }
 
@@ -41,7 +41,7 @@ Routine FFF_RemindTipFadeOut::standAndFade() {
   node().show();
   TweenAlpha::begin(node(), 1, 0);
   co_await seconds(startFadeOut_);
-  TweenAlpha::begin(node(), 0, fadeSeconds);
-  co_await seconds(fadeSeconds);
+  TweenAlpha::begin(node(), 0, tipFade);
+  co_await seconds(tipFade);
   node().hide();
 }

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double fadeSeconds = 0.15;
+constexpr double plateFade = 0.15;
 constexpr float lineReach = 0.4f;  // beyond its outer cells, as a share of the way from one to the next
 
 }  // namespace
@@ -72,10 +72,10 @@ void S8_Cabinet::showWholePlate(int symbol) {
   wholePlate_->setAlpha(0);
   wholePlate_->show();
   halo_->show();
-  TweenAlpha::begin(*wholePlate_, 1, fadeSeconds);
+  TweenAlpha::begin(*wholePlate_, 1, plateFade);
 }
 
-void S8_Cabinet::fadeWholePlate() { TweenAlpha::begin(*wholePlate_, 0, fadeSeconds); }
+void S8_Cabinet::fadeWholePlate() { TweenAlpha::begin(*wholePlate_, 0, plateFade); }
 
 void S8_Cabinet::close() {
   for (int cell = 0; cell < s8::cells; ++cell) {

@@ -13,6 +13,7 @@
 #include "shell/services/agency_manager.h"
 #include "shell/widgets/list_btn_item_ui.h"
 #include "shell/windows/window_manager.h"
+#include "store/button_looks.h"
 #include "store/buy/buy_page.h"
 #include "store/buy/buy_success_ui.h"
 #include "store/buy/store_texts.h"
@@ -20,8 +21,6 @@
 #include "store/offers/top_up_ui.h"
 
 namespace {
-
-constexpr int accentButton = 1, quietButton = 3;
 
 const JSON& storeList() { return global().config.storeList_json; }
 

@@ -9,12 +9,12 @@
 #include "shell/common/written.h"
 #include "shell/widgets/amount_field.h"
 #include "shell/windows/window_manager.h"
+#include "store/button_looks.h"
 #include "store/buy/buy_ui.h"
 
 namespace {
 
 constexpr int noAmount = 399;
-constexpr int accentButton = 1, quietButton = 3;
 
 std::string lastKey() { return formatText("GID{0}LASTBUYVALUE", user().gid); }
 

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/input.h"
 #include "shell/windows/window_manager.h"
+#include "store/button_looks.h"
 #include "store/buy/store_texts.h"
 
 namespace {
@@ -9,8 +10,6 @@ namespace {
 // The keys of their logos in the table of texts.
 constexpr std::pair<std::string_view, const char*> shortCodes[] = {
     {"viettel", "VT"}, {"mobifone", "Mobi"}, {"vinaphone", "Vina"}};
-
-constexpr int accentButton = 1, quietButton = 3;
 
 }  // namespace
 

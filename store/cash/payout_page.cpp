@@ -20,6 +20,7 @@
 #include "shell/root/screens.h"
 #include "shell/windows/window_manager.h"
 #include "social/service_info_ui.h"
+#include "store/button_looks.h"
 #include "store/buy/logo_picker.h"
 #include "store/buy/store_texts.h"
 #include "store/cash/allowance_window.h"
@@ -29,9 +30,6 @@
 #include "store/cash/receipt_check.h"
 
 namespace {
-
-constexpr const char* lastTargetID_key = "KX_lastGiftTargetID";
-constexpr int accentButton = 1, quietButton = 3;
 
 // The name under which a gift's request carries its receiver; empty when the operator offers no gifts.
 std::string giftTargetKey() {

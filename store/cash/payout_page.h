@@ -27,6 +27,8 @@ public:
   void showMoney() override;
 
 private:
+  static constexpr const char* lastTargetID_key = "KX_lastGiftTargetID";
+
   std::shared_ptr<PayoutGateway> presentGateway() const;
   void InitData() override;
   void InitGold(std::int64_t gold);

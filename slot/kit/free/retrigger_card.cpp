@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr double fadeSeconds = 0.25;
+constexpr double leaveSeconds = 0.25;
 
 }  // namespace
 
@@ -24,5 +24,5 @@ void RetriggerCard::ShowRetriggerCard(int added) {
 void RetriggerCard::ShowCardAdd() { addedTimes_->node().show(); }
 
 void RetriggerCard::OnFadeOut() {
-  TweenAlpha::begin(node(), 0, fadeSeconds).end.code = [this] { Clear(); };
+  TweenAlpha::begin(node(), 0, leaveSeconds).end.code = [this] { Clear(); };
 }
