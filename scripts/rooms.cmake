@@ -15,15 +15,18 @@ set(ROOMS "" CACHE INTERNAL "rooms declared so far, from the top of the house do
 set(PACKAGES "" CACHE INTERNAL "the libraries behind them")
 
 # Most of a compiler's time goes into headers. So the release build, which every player waits for once, compiles the
-# sources of a folder together: they must not have a name in common, not even in unnamed namespaces. These two have one
-# with a neighbour. To change them would mean to pack all content anew.
-set(COMPILED_ALONE engine/drawing/recipe.cpp engine/sound/tone.cpp)
+# sources of a folder together: they must not have a name in common, not even in unnamed namespaces. These have: the
+# domains of the practice service their refusals, and party animal's namespace a Grid. The first two are left as they
+# are, since a change to them would pack all content anew.
+set(COMPILED_ALONE engine/drawing/recipe engine/sound/tone "table_games/party_animal/.*"
+  "practice/(account|activities|bank|login|player|slots|store)/[^/]*")
+list(JOIN COMPILED_ALONE "|" COMPILED_ALONE)
 function(put_folders_together list)
   set(files "")
   foreach(source ${${list}})
     cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
     set(place ${source})
-    if(NOT source IN_LIST COMPILED_ALONE)
+    if(NOT source MATCHES "^(${COMPILED_ALONE})\\.cpp$")
       cmake_path(GET source PARENT_PATH place)
     endif()
     set(file ${CMAKE_BINARY_DIR}/together/${place}.cpp)
