@@ -1,9 +1,22 @@
 #include "engine/widgets/button.h"
 
+#include "engine/drawing/giving_way.h"
+#include "engine/drawing/pictures.h"
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
 #include "engine/text/label.h"
 #include "engine/widgets/touches.h"
+
+namespace {
+
+// "button_gold" is pressed down as "button_gold_down", where somebody has drawn that.
+std::string pressedDown(const Sprite& sprite, const std::string& picture) {
+  const std::string down = picture + "_down";
+  const auto drawn = engine().pictures().names(down, sprite.node().bundle(), sprite.atlas());
+  return std::ranges::find(drawn, down) == drawn.end() ? "" : down;
+}
+
+}  // namespace
 
 void Button::describe(ClassTable<Button>& table) {
   table.base<TouchArea>()
@@ -27,6 +40,8 @@ void Button::created() {
 
 void Button::setState(State state) {
   if (state_ == state || state < Normal || state > Disabled) return;
+  if (state == Pressed) GivingWay::press(node());
+  if (state_ == Pressed) GivingWay::release(node());
   state_ = state;
   apply();
   stateChanged(state);
@@ -50,8 +65,11 @@ Colour Button::colour(State state) const {
 }
 
 void Button::apply() {
-  const Colour now = colour(state_), normal = colour(Normal);
-  const std::string& picture = looks_[looks_[state_].picture.empty() ? Normal : state_].picture;
+  std::string picture = looks_[state_].picture;
+  const bool isPlain = state_ == Pressed && sprite && picture.empty() && !looks_[Pressed].colour;
+  if (isPlain) picture = pressedDown(*sprite, looks_[Normal].picture);
+  const Colour normal = colour(Normal), now = isPlain && !picture.empty() ? normal : colour(state_);
+  if (picture.empty()) picture = looks_[Normal].picture;
   if (sprite) {
     sprite->setColour(now);
     if (!picture.empty()) sprite->setPicture(picture);

@@ -2,6 +2,7 @@
 
 #include "shell/effects/effect_manager.h"
 #include "shell/effects/firework_controller.h"
+#include "shell/effects/gold_flight.h"
 #include "shell/effects/partical_manager.h"
 #include "shell/effects/render_queue.h"
 #include "shell/effects/win_effect_controller_card.h"
@@ -10,6 +11,7 @@ void registerEffects() {
   registerComponent<EffectManager>("EffectManager");
   registerComponent<FireworkItemController>("FireworkItemController");
   registerComponent<Firework_Controller>("Firework_Controller");
+  registerComponent<GoldFlight>("GoldFlight");
   registerComponent<ParticalManager>("ParticalManager");
   registerComponent<RenderQueueModifier>("RenderQueueModifier");
   registerComponent<SetRenderQueue>("SetRenderQueue");

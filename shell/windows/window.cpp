@@ -9,6 +9,7 @@
 #include "engine/widgets/button.h"
 #include "shell/root/global.h"
 #include "shell/ui/object_fade_in_fade_out.h"
+#include "shell/windows/dimmer.h"
 
 void Window::BtnType::describe(RecordTable<BtnType>& table) {
   table.member("outLine_color", &BtnType::outLine_color)
@@ -61,6 +62,7 @@ void Window::Show(int depth, const std::string& content, const std::string& tip,
   mask_spr_->node().setPosition(mask_pos_[look]);
 
   node().show();
+  if (auto* dimmer = mask_spr_->node().get<Dimmer>()) background ? dimmer->enter() : dimmer->leave();
   if (animator_) {
     animator_->setSpeed(1);
     content_lab_->node().setPosition({});
@@ -116,6 +118,7 @@ void Window::Hide() {
   waiting_.stop();
   ++showing_;
   next_ = nullptr;
+  if (auto* dimmer = mask_spr_->node().get<Dimmer>()) dimmer->leave();
   if (animator_ && aniName_.size() > 1) animator_->play(aniName_[1]);
   else closeWindow();
 }

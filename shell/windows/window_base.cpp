@@ -7,6 +7,7 @@
 #include "engine/widgets/touch_area.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
+#include "shell/windows/dimmer.h"
 #include "shell/windows/window_manager.h"
 
 namespace {
@@ -59,6 +60,7 @@ void WindowBase::Close() {
   auto* panel = window->get<Panel>();
   if (!fade || !panel || !window->isActive()) return window->hide();
   fading_ = true;
+  if (const Node* mask = window->find("mask"); mask && mask->get<Dimmer>()) mask->get<Dimmer>()->leave();
   panel->setTouchable(false);
   fade->reverse();
   faded_ = after(fade->duration, [this] { hideNow(); });

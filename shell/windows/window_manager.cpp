@@ -4,6 +4,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/engine.h"
 #include "shell/root/global.h"
+#include "shell/windows/notice.h"
 
 namespace {
 
@@ -110,6 +111,11 @@ void WindowManager::Prompt(const Tracked& owner, PromptBox box) {
   };
   window.Show(manager.deapth_, box.content, "", box.showTime, answer, box.background, box.canSkip);
   arrange(window, box.sign);
+  const bool isLevel = box.rotate == 0 && !engine().screen().isUpright();
+  const bool isPlain = box.sign.picture.empty() && box.sign.amount.empty();
+  if (auto* notice = window.node().get<Notice>()) {
+    notice->show(withLineBreaks(box.content), !box.background && isLevel && isPlain);
+  }
 }
 
 WindowManager::CloseAction WindowManager::Loading(const std::string& content) {

@@ -6,6 +6,7 @@
 #include "models/player/user.h"
 #include "shell/common/common_manager.h"
 #include "shell/effects/effect_manager.h"
+#include "shell/effects/gold_flight.h"
 #include "shell/media/bgm_manager.h"
 #include "shell/numbers/tween_run_num.h"
 #include "shell/root/global.h"
@@ -174,6 +175,7 @@ void BarWin::take(double base, double final, Next next) {
 void BarWin::runIntoCredit(double win, Next next) {
   totalwin_tweenrun_->StopValue();
   takeRun_->seconds = takeTime();
+  takeRun_->coins = highest_ >= WinLevel::Big ? GoldFlight::many : GoldFlight::few;
   takeRun_->loop = bar().game.takeLoop_clip;
   takeRun_->end = bar().game.takeDone_clip;
   takeRun_->start({topUI().gold_value(), topUI().chip_value(), win}, {user().mac_gold, user().mac_chip, 0}, next);

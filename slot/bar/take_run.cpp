@@ -6,6 +6,7 @@
 #include "engine/time/clock.h"
 #include "lobby/top_bar/top_ui.h"
 #include "shell/common/common_manager.h"
+#include "shell/effects/gold_flight.h"
 #include "shell/media/bgm_manager.h"
 #include "shell/root/global.h"
 
@@ -22,6 +23,8 @@ void TakeRun::start(Amounts from, Amounts to, std::function<void()> next) {
   global().bgmManager->stopSE();
   if (loop) global().bgmManager->playSE(loop, true);
   show(from);
+  constexpr double moment = 0.1;
+  if (seconds > moment && to.gold > from.gold) GoldFlight::start(label ? label->node() : node(), coins);
   countFor(seconds);
 }
 

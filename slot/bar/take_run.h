@@ -22,6 +22,7 @@ public:
   };
 
   double seconds = 0.5;
+  int coins = 8;        // that fly to the purse meanwhile; none when it is over in a moment
   SoundPtr loop, end;  // either may be empty
   Ref<Label> label;    // in the slot game's value format
 

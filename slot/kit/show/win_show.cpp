@@ -173,11 +173,13 @@ Routine WinShow::allLines() {
   SlotButtonController& bar = scene_->bar();
   const bool showsTotal = scene_->settings().show.skipShowsTotal && !scene_->round().inFeature();
   scene_->highlights().showAmount(showsTotal ? result().addWin : result().mainWin);
+  constexpr double longest = 1;  // seconds until all lines are there, however many
+  const double gap = std::min(scene_->settings().show.lineGap, longest / static_cast<double>(result().prize_list.size()));
   int number = 0;
   for (const SlotData::Prize& prize : result().prize_list) {
     const bool atOnce = bar.isAuto() && !bar.IsNormalAuto() && bar.CheckWinOver8();
-    if (!atOnce && prize.line >= 0 && scene_->settings().show.lineGap > 0) {
-      co_await seconds(scene_->settings().show.lineGap);
+    if (!atOnce && prize.line >= 0 && gap > 0) {
+      co_await seconds(gap);
       bar.LineAudio(number++);
     }
     scene_->highlights().showLine(prize);

@@ -84,6 +84,35 @@ TEST_F(ButtonTest, LooksReleasedWhileTheFingerIsElsewhere) {
   EXPECT_EQ(button.state(), Button::Pressed);
 }
 
+TEST_F(ButtonTest, GivesWayWhilePressedAndIsTouchedWhereItRests) {
+  node.setScale(2);
+  const Vec2 rim{99, 0};
+  press(rim);
+  wait(0.1);
+  EXPECT_FLOAT_EQ(node.scale().x, 2 * 0.94f);
+  move({99, 1});
+  EXPECT_EQ(button.state(), Button::Pressed);
+  release(rim);
+  wait(0.3);
+  EXPECT_EQ(node.scale().x, 2);
+  EXPECT_THAT(taken(), ElementsAre("2", "0", "click"));
+}
+
+TEST_F(ButtonTest, HiddenOrScaledByOthersItLeavesNoTrace) {
+  press({0, 0});
+  wait(0.1);
+  node.hide();
+  EXPECT_EQ(node.scale().x, 1);
+  release({0, 0});
+  node.show();
+  press({0, 0});
+  wait(0.1);
+  node.setScale(3);
+  release({0, 0});
+  wait(0.3);
+  EXPECT_EQ(node.scale().x, 3);
+}
+
 TEST_F(ButtonTest, MayBeDestroyedFromItsOwnState) {
   button.stateChanged = [this](Button::State) { node.destroy(); };
   press({0, 0});

@@ -71,6 +71,25 @@ TEST_F(WindowBaseTest, TheLastOneLiesAboveAndGoesFirst) {
   EXPECT_FALSE(lions->window->isShown() || pearls->window->isShown());
 }
 
+// However many windows are open, the screen is darkened once.
+TEST_F(WindowBaseTest, OnlyTheTopmostMaskIsSeen) {
+  const auto seen = [this] {
+    pass(0.3);
+    return std::pair(pearls->window->find("mask")->alpha(), lions->window->find("mask")->alpha());
+  };
+  pearls->Open();
+  lions->Open();
+  EXPECT_EQ(seen(), std::pair(0.0f, 1.0f));
+  WindowManager::Prompt("leaves the screen free", false);
+  EXPECT_EQ(seen(), std::pair(0.0f, 1.0f));
+  WindowManager::Alert("above both");
+  EXPECT_EQ(seen(), std::pair(0.0f, 0.0f));
+  answer(&Window::Ok);
+  EXPECT_EQ(seen(), std::pair(0.0f, 1.0f));
+  lions->Close();
+  EXPECT_EQ(seen().first, 1);
+}
+
 TEST_F(WindowBaseTest, OpenedAgainWhileItFadesItStays) {
   lions->Open();
   pass(1);

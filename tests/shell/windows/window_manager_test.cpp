@@ -171,6 +171,12 @@ TEST_F(WindowManagerTest, APromptClosesByItself) {
 
 TEST_F(WindowManagerTest, APromptWithoutBackgroundLeavesTheScreenFree) {
   WindowManager::Prompt("saved", false);
+  pass(0.3);
+  EXPECT_EQ(engine.touches().areaAt({0, 0}), nullptr);
+  EXPECT_NE(engine.touches().areaAt({0, 250}), nullptr) << "a notice below the top bar";
+  pass(2);
+  WindowManager::Prompt("one line\\nand another", false);
+  pass(0.3);
   EXPECT_EQ(engine.touches().areaAt({-600, 300}), nullptr);
   EXPECT_NE(engine.touches().areaAt({0, 0}), nullptr);
 }

@@ -1,0 +1,20 @@
+#include "shell/windows/notice.h"
+
+#include "engine/text/label.h"
+
+void Notice::describe(ClassTable<Notice>& table) {
+  table.field("box", &Notice::box_)
+      .field("edge", &Notice::edge_)
+      .field("plate", &Notice::plate_)
+      .field("line", &Notice::line_);
+}
+
+void Notice::show(const std::string& text, bool leavesScreenFree) {
+  constexpr float margin = 48;
+  line_->setText(text);
+  const float width = line_->textSize().x + 2 * margin;
+  const bool isSlim = leavesScreenFree && width <= edge_->size().x && text.find('\n') == std::string::npos;
+  plate_->setSize({width, plate_->size().y});
+  edge_->setShown(isSlim);
+  box_->setShown(!isSlim);
+}
