@@ -1,6 +1,7 @@
 #include "lobby/lobby_scene.h"
 
 #include "engine/base/log.h"
+#include "engine/motion/tweens.h"
 #include "engine/time/answer.h"
 #include "lobby/activity_bar.h"
 #include "lobby/bank/bank_hub.h"
@@ -29,6 +30,15 @@ bool hasSharedScreens() {
   Global& root = global();
   return root.common && root.common->get<CommonManager>() && root.lobbyBG &&
          root.lobbyBG->get<LobbyBackgroundManager>() && topBar();
+}
+
+// As soon as the player sees the lobby: with its page, or when the loading screen goes.
+void comeIn(LobbyGameBtnManager& games, const LobbyActivityUI& dock) {
+  games.slideIn();
+  constexpr float way = 120;
+  const float rest = dock.node().y();
+  dock.node().setY(rest - way);
+  TweenY::begin(dock.node(), rest, 0.4).curve = *Curve::parse("easeOut");
 }
 
 }  // namespace
@@ -76,6 +86,7 @@ Routine Lobby::Prepare(std::string preScene, JSON arg) {
   });
   filterUI_->Install();
   pageManager_->Install();
+  if (!SceneChangeTexture::now().isLoading()) comeIn(*gameBtnManager_, *activityUI_);
   SceneChangeTexture::now().loadingCloseEvent = [self = Ref(this)] {
     if (self) self->loadingCloseEvent();
   };
@@ -83,6 +94,7 @@ Routine Lobby::Prepare(std::string preScene, JSON arg) {
 }
 
 void Lobby::loadingCloseEvent() {
+  if (SceneChangeTexture::now().isLoading()) comeIn(*gameBtnManager_, *activityUI_);
   runGreeting(*this, global().haveEnterGame ? afterAGame() : afterLogin());
   if (!user().checkRookie(sawTheLobbyStep)) user().setRookie(sawTheLobbyStep);
 }

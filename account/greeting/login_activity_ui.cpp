@@ -6,6 +6,7 @@
 #include "models/activities/activity_new.h"
 #include "models/player/user.h"
 #include "shell/common/written.h"
+#include "shell/effects/gold_flight.h"
 #include "shell/root/screens.h"
 
 namespace {
@@ -71,6 +72,7 @@ void loginActivityUI::ClickGet() {
     const std::string gold = goldText(reply["gold"].d());
     const auto leave = [this] {
       topBar()->refreshMoney();
+      for (const Node* day : items_tran_->children()) GoldFlight::start(*day->find("target_obj"), 10);  // today's
       Close();
     };
     WindowManager::Alert(*this, {.content = texts().format("getSuccess_format", gold),

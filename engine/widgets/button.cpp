@@ -65,10 +65,13 @@ Colour Button::colour(State state) const {
 }
 
 void Button::apply() {
+  const Colour normal = colour(Normal);
+  Colour now = colour(state_);
   std::string picture = looks_[state_].picture;
-  const bool isPlain = state_ == Pressed && sprite && picture.empty() && !looks_[Pressed].colour;
-  if (isPlain) picture = pressedDown(*sprite, looks_[Normal].picture);
-  const Colour normal = colour(Normal), now = isPlain && !picture.empty() ? normal : colour(state_);
+  if (state_ == Pressed && sprite && picture.empty()) {
+    picture = pressedDown(*sprite, looks_[Normal].picture);
+    if (!picture.empty() && !looks_[Pressed].colour) now = normal;
+  }
   if (picture.empty()) picture = looks_[Normal].picture;
   if (sprite) {
     sprite->setColour(now);

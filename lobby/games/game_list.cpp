@@ -1,5 +1,6 @@
 #include "lobby/games/game_list.h"
 
+#include "engine/motion/tweens.h"
 #include "lobby/game_ids.h"
 #include "lobby/games/other_games.h"
 #include "lobby/games/outside_games.h"
@@ -86,6 +87,23 @@ void LobbyGameBtnManager::setTargetGameView(const std::string& gameID) {
   for (const auto& button : cards_) {
     if (button->card().gameID != gameID) continue;
     scrollview_->setOffset(scrollview_->range().clamp(scrollview_->centreOf(button->node())));
+  }
+}
+
+void LobbyGameBtnManager::slideIn() {
+  constexpr float way = 120;
+  constexpr double time = 0.35, gap = 0.05;
+  const Node& view = scrollview_->node();
+  int place = 0;
+  for (const auto& button : cards_) {
+    Node& card = button->node();
+    const float x = view.toLocal(card.worldPosition()).x;
+    if (x < view.bounds().x || x > view.bounds().right() + way) continue;
+    const float rest = card.x();
+    card.setX(rest + way);
+    TweenX& tween = TweenX::begin(card, rest, time);
+    tween.curve = *Curve::parse("easeOut");
+    tween.delay = gap * place++;
   }
 }
 

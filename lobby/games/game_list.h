@@ -20,6 +20,8 @@ public:
   // scene is `lastScene`, or else to its start; without, it stays where it is.
   void instanceGameBanners(int sort, const std::string& lastScene, bool rePosition);
   void setTargetGameView(const std::string& gameID);
+  // The cards that can be seen come in from the right, one after another.
+  void slideIn();
   // Into a slot game: to its machines, or with `isAuto` to the one that the player has kept.
   void ClickGame(const std::string& game_id, bool isAuto);
   // Puts the signs of the activities that run now on the cards.

@@ -15,7 +15,10 @@ void GoldFlight::describe(ClassTable<GoldFlight>& table) {
   table.field("coins", &GoldFlight::coins_).field("purse", &GoldFlight::purse_);
 }
 
-void GoldFlight::created() { present = this; }
+void GoldFlight::created() {
+  present = this;
+  sign_ = purse_->find("icon");
+}
 
 void GoldFlight::start(const Node& from, int coins) {
   if (present && present->isActive() && from.isActive()) present->send(from, coins);
@@ -24,7 +27,7 @@ void GoldFlight::start(const Node& from, int coins) {
 void GoldFlight::send(const Node& from, int coins) {
   node().setWorldPosition(from.worldPosition());
   const float time = coins_->life.from;
-  const Vec2 way = node().toLocal(purse_->worldPosition()).flat();
+  const Vec2 way = node().toLocal(sign_->worldPosition()).flat();
   const Vec2 velocity = way * (1 / time) + Vec2{0, coins_->gravity * time / 2};
   coins_->direction = std::atan2(velocity.y, velocity.x) * 180 / std::numbers::pi_v<float>;
   coins_->speed = {Vec3(velocity).length(), Vec3(velocity).length()};
@@ -33,8 +36,8 @@ void GoldFlight::send(const Node& from, int coins) {
   sent_ = after(sending, [this] { coins_->stop(); }, Follow::GameTime);
 
   const auto arrive = [this, left = static_cast<int>(sending / hop)]() mutable {
-    purse_->setScale(1.25f);
-    TweenScale::begin(*purse_, 1, hop);
+    sign_->setScale(1.25f);
+    TweenScale::begin(*sign_, 1, hop);
     return --left <= 0;
   };
   hops_ = after(time, [this, arrive] { hops_ = every(hop, arrive, Follow::GameTime); }, Follow::GameTime);

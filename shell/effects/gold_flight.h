@@ -22,6 +22,6 @@ private:
   void send(const Node& from, int coins);
 
   Ref<Particles> coins_;
-  Ref<Node> purse_;
+  Ref<Node> purse_, sign_;  // its coin
   Call sent_, hops_;
 };

@@ -2,6 +2,7 @@
 
 #include "slot/kit/free/free_choice.h"
 #include "slot/kit/free/free_games.h"
+#include "slot/kit/free/game_name.h"
 #include "slot/kit/free/retrigger_card.h"
 #include "slot/kit/info/slot_info.h"
 #include "slot/kit/poker/poker_scene.h"
@@ -22,6 +23,7 @@ void registerSlotKit() {
   registerComponent<Comet>("Comet");
   registerComponent<FreeChoice>("FreeChoice");
   registerComponent<FreeGames>("FreeGames");
+  registerComponent<GameName>("GameName");
   registerComponent<Highlights>("Highlights");
   registerComponent<LineLamps>("LineLamps");
   registerComponent<PayLines>("PayLines");
