@@ -174,7 +174,8 @@ Routine WinShow::allLines() {
   const bool showsTotal = scene_->settings().show.skipShowsTotal && !scene_->round().inFeature();
   scene_->highlights().showAmount(showsTotal ? result().addWin : result().mainWin);
   constexpr double longest = 1;  // seconds until all lines are there, however many
-  const double gap = std::min(scene_->settings().show.lineGap, longest / static_cast<double>(result().prize_list.size()));
+  const auto count = static_cast<double>(result().prize_list.size());
+  const double gap = std::min(scene_->settings().show.lineGap, longest / count);
   int number = 0;
   for (const SlotData::Prize& prize : result().prize_list) {
     const bool atOnce = bar.isAuto() && !bar.IsNormalAuto() && bar.CheckWinOver8();
