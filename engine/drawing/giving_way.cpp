@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double sinking = 0.05, rising = 0.18;  // seconds
+constexpr double sinkTime = 0.05, riseTime = 0.18;  // seconds
 constexpr float deepest = 14;                    // pixels: long rows shrink by less
 constexpr float longest = 900;                   // what fills the screen stays
 
@@ -39,14 +39,14 @@ void GivingWay::tweenStep() {
   const float sunk = std::max(least, 1 - deepest / std::max(size, 1.0f));
   passed_ += engine().clock().frameTime();
   if (phase_ == Phase::Sinks) {
-    const double way = std::min(passed_ / sinking, 1.0);
+    const double way = std::min(passed_ / sinkTime, 1.0);
     write(std::lerp(from_, sunk, static_cast<float>(way)));
     if (way == 1 && !held_) enter(Phase::Rises);
     return;
   }
   static const Curve spring = *Curve::parse("overshoot");
-  write(std::lerp(from_, 1.0f, static_cast<float>(spring.at(passed_ / rising))));
-  if (passed_ >= rising) setEnabled(false);
+  write(std::lerp(from_, 1.0f, static_cast<float>(spring.at(passed_ / riseTime))));
+  if (passed_ >= riseTime) setEnabled(false);
 }
 
 void GivingWay::hidden() {
