@@ -6,13 +6,13 @@ void Notice::describe(ClassTable<Notice>& table) {
   table.field("box", &Notice::box_)
       .field("edge", &Notice::edge_)
       .field("plate", &Notice::plate_)
-      .field("line", &Notice::line_);
+      .field("notice_lab", &Notice::notice_lab_);
 }
 
 void Notice::show(const std::string& text, bool leavesScreenFree) {
   constexpr float margin = 48;
-  line_->setText(text);
-  const float width = line_->textSize().x + 2 * margin;
+  notice_lab_->setText(text);
+  const float width = notice_lab_->textSize().x + 2 * margin;
   const bool isSlim = leavesScreenFree && width <= edge_->size().x && text.find('\n') == std::string::npos;
   plate_->setSize({width, plate_->size().y});
   edge_->setShown(isSlim);

@@ -14,5 +14,5 @@ public:
 
 private:
   Ref<Node> box_, edge_, plate_;
-  Ref<Label> line_;
+  Ref<Label> notice_lab_;
 };
