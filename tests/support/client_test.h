@@ -96,10 +96,9 @@ protected:
     engine.touches().release(Touches::mouse, engine.screen().toWindow(middle.flat()));
   }
 
-  // The text of the message box or notice that is open; of several, that of one of them.
+  // The text of the message box that is open; of several, that of one of them.
   std::string message() const {
     const Node* content = shown("content_lab");
-    if (!content) content = shown("notice_lab");
     const Label* label = content ? content->getInDescendants<Label>() : nullptr;
     return label ? label->text() : "";
   }
