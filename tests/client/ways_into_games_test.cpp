@@ -3,6 +3,8 @@
 #include "lobby/games/game_list.h"
 #include "lobby/top_bar/top_ui.h"
 #include "models/player/user.h"
+#include "models/slots/jackpot.h"
+#include "models/slots/jackpot_viewer.h"
 #include "practice/slots/pasts.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/navigation.h"
@@ -10,7 +12,7 @@
 
 namespace {
 
-enum class Way { Card, Fishing, Replay, Login };
+enum class Way { Card, Fishing, Ranking, Replay, Login };
 
 struct Trip {
   const char* name;
@@ -41,6 +43,12 @@ protected:
       case Way::Fishing:
         press("fishGames_btn");
         return press("fishing_btn");
+      case Way::Ranking:
+        jackpotViewer().StopJP();
+        jackpot().showJp = {{std::stoi(gameID), {500}}};
+        press("jackpots_btn");
+        press("ranked_" + gameID);
+        return press("ok_btn");
       case Way::Replay: {
         JSON past = nullptr;
         practice.with([&](practice::World& world) {
@@ -101,6 +109,7 @@ TEST_P(WaysIntoGames, EndInTheGameOrInTheLobby) {
   // The server may still hold him elsewhere.
   practice.order(R"({"do": "cut"})");
   pass(1);
+  if (shown("ranked_" + gameID)) press("jackpots_btn");
   setOut(trip.way);
   settle();
   EXPECT_TRUE(isInGame());
@@ -119,6 +128,8 @@ const Trip trips[] = {
     {"table_cut", Way::Card, "8002", R"({"do": "cut", "route": "connector.authHandler.auth", "gameID": "8002"})"},
     {"fishing_download", Way::Fishing, "8004", R"({"do": "missing", "route": "8004/screens", "times": 0})"},
     {"fishing_late", Way::Fishing, "8004", R"({"do": "silence", "route": "game/entryGame"})"},
+    {"ranking_download", Way::Ranking, "1001", R"({"do": "missing", "route": "1001/screens", "times": 0})"},
+    {"ranking_cut", Way::Ranking, "1001", R"({"do": "cut", "route": ")" ENTRY R"("})"},
     {"replay_download", Way::Replay, "1001", R"({"do": "missing", "route": "1001/screens", "times": 0})"},
     {"replay_late", Way::Replay, "1001", R"({"do": "late", "route": ")" ENTRY R"(", "seconds": 30})"},
     {"login_slot_download", Way::Login, "1001", R"({"do": "missing", "route": "1001/screens", "times": 0})"},
