@@ -24,7 +24,13 @@ Texture::Texture(Image image) : width_(image.width), height_(image.height) {
 Texture::~Texture() { release(); }
 
 void Texture::put(Image part, int x, int y) {
-  if (!blank_ && part.width > 0 && part.height > 0) waiting_.push_back({std::move(part), x, y});
+  if (blank_ || part.width <= 0 || part.height <= 0) return;
+  // A page that nobody looks at would else collect all that has ever stood on it.
+  std::erase_if(waiting_, [&](const Part& old) {
+    return old.x >= x && old.y >= y && old.x + old.image.width <= x + part.width &&
+           old.y + old.image.height <= y + part.height;
+  });
+  waiting_.push_back({std::move(part), x, y});
 }
 
 Texture& Texture::shrunkBy(float factor) { return factor > 1.5f && half_ ? half_->shrunkBy(factor / 2) : *this; }

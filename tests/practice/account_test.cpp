@@ -32,7 +32,8 @@ TEST_F(PracticeAccountTest, CodesAreLimitedAndGrowOldAndThePhonePaysOnce) {
   EXPECT_EQ(bind()["error"].i(), 207);
   service.pass(day);
   EXPECT_EQ(sendCode(), 0);
-  for (int time = 0; time < 2; ++time) EXPECT_EQ(bind()["data"]["player"]["gold"].i(), 70000);
+  EXPECT_EQ(bind()["data"]["player"]["gold"].i(), 70000);
+  EXPECT_FALSE(bind()["data"]["player"]["gold"].exist());  // only gold that has been paid is named
 }
 
 TEST_F(PracticeAccountTest, TheDailyRewardBeginsAnewAfterTheSeventh) {
