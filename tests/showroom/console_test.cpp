@@ -164,9 +164,13 @@ TEST_F(ConsoleTest, TheSmallWindowCanBeDraggedButNotOffTheScreen) {
     engine.frame(0.02);
     return window.placement().origin.flat();
   };
+  const auto isDragged = [&](Vec2 to, Vec2 place) {  // to the pixel: what is pressed is drawn a little smaller
+    const Vec2 now = drag(to);
+    return std::abs(now.x - place.x) < 1 && std::abs(now.y - place.y) < 1;
+  };
   pass(0.1);
-  EXPECT_EQ(drag({100, 50}), (Vec2{100, 50}));
-  EXPECT_EQ(drag({2000, 50}), (Vec2{590, 50}));
+  EXPECT_TRUE(isDragged({100, 50}, {100, 50}));
+  EXPECT_TRUE(isDragged({2000, 50}, {590, 50}));
   EXPECT_FALSE(plain.open());
 }
 
