@@ -13,5 +13,7 @@ protected:
   bool keepsDrags() const override { return true; }
 
 private:
+  Vec2 reach(const Touch& touch) const;
+
   Vec2 grip_;  // where the finger holds it
 };
