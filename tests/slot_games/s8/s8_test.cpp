@@ -71,9 +71,8 @@ TEST_F(S8Replies, BrokenPlatesAreRefusedAndUnknownPrizesOnlyPaid) {
     const std::string reels = joined(plate, ",", plate, ",", plate, last);
     return read(JSON::Parse(joined(R"({"plate": {"reels": [)", reels, "]}", prizes, "}")));
   };
-  for (const char* last : {"", ",[[2,3,4],[5,6,7]]", ",[[2,3,4],[5,6,7],[8,2,9]]"}) {
-    EXPECT_FALSE(with(last, "")) << last;
-  }
+  for (const char* last : {"", ",[[2,3,4],[5,6,7]]"}) EXPECT_FALSE(with(last, "")) << last;
+  EXPECT_TRUE(with(",[[2,3,4],[5,6,7],[8,2,9]]", "")) << "a symbol without a picture is no reason to stop";
 
   const auto spin = with(",[[2,3,4],[5,6,7],[8,2,3]]", R"(, "prizes": {"d9": {"win": [7], "flags": [0,0,0,0]},
       "line": {"win": [10,0], "prizes": [[4,0,2,3,5], [0,8,2,3,5]]}})");
