@@ -1,5 +1,5 @@
-// How rough the practice world is. "7" brings every kind of trouble, "late:7" one, "late,cut:7" two; an empty name is fair
-// weather. The same name brings the same each time.
+// How rough the world of a script is. "7" brings every kind of trouble, "late:7" one, "late,cut:7" two; an empty name is
+// fair weather. The same name brings the same each time.
 //
 //   late     answers take up to 3 s; what the server pushes meanwhile comes before them
 //   sparse   what says nothing new is missing or null: amounts that did not change, empty lists, empty texts
@@ -7,7 +7,8 @@
 //   cut      the line to a game server drops in the middle of a request, and is away for 1 to 8 s
 //   away     the window loses the focus for a while
 //
-// All but the last happens in the practice service (practice/backend.h). Only who drives the client can leave its window.
+// All but the last happens in the servers that a script is played against. Only who drives the client can leave its
+// window.
 #pragma once
 
 #include "engine/time/random.h"

@@ -44,7 +44,7 @@ TEST_F(CKTest, TheCatNeedsFourReelsAndABrokenReplacementTakesTheErrorRoad) {
       {{0, -1, 20, -1, 9}, CK_GameData::Replace},
       {{0, 0, -1, 0, 0}, CK_GameData::ReplaceOver3},
       {{0, 0, 0, 0}, {}},
-      {{-1, 55, -1, -1, -1}, {}},
+      {{-1, 55, -1, -1, -1}, CK_GameData::Replace},  // a symbol without a picture
       {{-1, scatter, -1, -1, -1}, {}},
   };
   for (const auto& [rp, roll] : cases) {
