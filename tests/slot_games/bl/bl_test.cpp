@@ -55,10 +55,11 @@ TEST_F(BLTest, BrokenRepliesTakeTheErrorRoad) {
   const std::function<void(const JSON& plate, const JSON& mask)> faults[] = {
       [](const JSON& plate, const JSON&) { plate["strips"][2][0] = 99; },
       [](const JSON& plate, const JSON&) { plate.Set("strips", JSON(0)); },
-      [](const JSON&, const JSON& mask) { mask.Set("id", 17); },
       [](const JSON&, const JSON& mask) { mask.Set("reels", JSON(0)); },
   };
-  EXPECT_FALSE(takesErrorRoad(sample("free")));
+  const JSON unknown = sample("free");
+  unknown["spinResult"]["free"]["results"][1]["prizes"]["mask"].json().Set("id", 17);
+  EXPECT_FALSE(takesErrorRoad(unknown)) << "a symbol without a picture";
   for (const auto& spoil : faults) {
     const JSON outcome = sample("free");
     const JSON::Value& result = outcome["spinResult"]["free"]["results"][1];
