@@ -55,14 +55,14 @@ TEST_F(KSJTest, TheDearestColourOfTheLastReelColoursFreeGamesFromTheThirdReelOn)
   }
 }
 
-TEST_F(KSJTest, AnUnknownSymbolTakesTheErrorRoadAndAMissingMultiplierCountsAsOne) {
+TEST_F(KSJTest, AnUnknownSymbolIsNoErrorAndAMissingMultiplierCountsAsOne) {
   const JSON outcome = sample("purple"), free = outcome["spinResult"]["free"]["results"][0].json();
   free.Remove("x");
   ASSERT_FALSE(takesErrorRoad(outcome));
   scene().data().InitFreeGameData(0);
   EXPECT_EQ(scene().spin().multiplier, 1);
   free["plate"]["reels"][0][0] = 24;
-  EXPECT_TRUE(takesErrorRoad(outcome));
+  EXPECT_FALSE(takesErrorRoad(outcome));
 }
 
 TEST_F(KSJTest, ScattersRollPastTheLastReelInTheirColoursButRedWhileItIsHeld) {
