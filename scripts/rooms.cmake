@@ -16,9 +16,8 @@ set(PACKAGES "" CACHE INTERNAL "the libraries behind them")
 
 # Most of a compiler's time goes into headers. So the release build, which every player waits for once, compiles the
 # sources of a folder together: they must not have a name in common, not even in unnamed namespaces. These have: the
-# domains of the practice service their refusals, and party animal's namespace a Grid. The first two are left as they
-# are, since a change to them would pack all content anew.
-set(COMPILED_ALONE engine/drawing/recipe engine/sound/tone "table_games/party_animal/.*"
+# domains of the practice service their refusals, and party animal's namespace a Grid.
+set(COMPILED_ALONE "table_games/party_animal/.*"
   "practice/(account|activities|bank|login|player|slots|store)/[^/]*")
 list(JOIN COMPILED_ALONE "|" COMPILED_ALONE)
 function(put_folders_together list)

@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr int mostRecipes = 200;  // in one picture
+
 const DataElement* namedRecipe(const DataElement& file, std::string_view name) {
   for (const DataElement& element : file.children) {
     if (element.name == "recipe" && element.text("name") == name) return &element;
@@ -18,10 +20,20 @@ const DataElement* namedRecipe(const DataElement& file, std::string_view name) {
   return nullptr;
 }
 
+void fillIn(std::vector<DataElement>& shapes, const DataElement& values) {
+  for (DataElement& shape : shapes) {
+    for (auto& [name, value] : shape.attributes) value = withAttributes(std::move(value), values);
+    fillIn(shape.children, values);
+  }
+}
+
+void completeShapes(std::vector<DataElement>& shapes, const DataElement& file, const std::string& bundle, int& left);
+
 // The picture with the recipes that it names: of its own file ("tile") or of another ("kit.tile"). They may name
 // further ones in turn, up to a limit that also ends circles.
 DataElement complete(const DataElement& picture, const DataElement& file, const std::string& bundle, int& recipesLeft) {
   DataElement whole = picture;
+  completeShapes(whole.children, file, bundle, recipesLeft);
   const auto likes = splitWords(picture.text("like"));
   for (const std::string& like : likes | std::views::reverse) {
     if (--recipesLeft < 0) return picture.report("a picture is made of too many recipes"), whole;
@@ -33,6 +45,26 @@ DataElement complete(const DataElement& picture, const DataElement& file, const 
     else picture.report("there is no recipe \"" + like + "\"");
   }
   return whole;
+}
+
+// A group may be like a recipe too. Where it stands is its own affair; its other attributes are for the recipe.
+void completeShapes(std::vector<DataElement>& shapes, const DataElement& file, const std::string& bundle, int& left) {
+  static const auto places = splitWords("at size inset angle scale turn alpha paired thick side");
+  const auto isPlace = [](const DataAttribute& one) { return std::ranges::find(places, one.name) != places.end(); };
+  for (DataElement& shape : shapes) {
+    if (shape.name != "group" || !shape.attribute("like")) {
+      completeShapes(shape.children, file, bundle, left);
+      continue;
+    }
+    DataElement called = shape;
+    std::erase_if(called.attributes, isPlace);
+    called = complete(called, file, bundle, left);
+    fillIn(called.children, called);
+    std::erase_if(shape.attributes, std::not_fn(isPlace));
+    const std::string* size = called.attribute("size");
+    if (size && !shape.attribute("size") && !shape.attribute("inset")) shape.attributes.push_back({"size", *size});
+    shape.children = std::move(called.children);
+  }
 }
 
 Picture::Border borderOf(const DataElement& picture) {
@@ -58,7 +90,7 @@ void addRecipes(PictureSet& to, const DataElement& file, const std::string& bund
       element.report(element.name == "picture" ? "a picture needs a name" : "\"" + element.name + "\" is no picture");
       continue;
     }
-    int recipesLeft = 8;
+    int recipesLeft = mostRecipes;
     const auto picture = std::make_shared<const DataElement>(complete(element, file, bundle, recipesLeft));
     const Vec2 size = Layer(*picture).vector("size", {64, 64});
     const int frames = static_cast<int>(std::clamp(picture->number("frames"), 0.0, mostFrames));

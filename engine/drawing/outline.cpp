@@ -2,11 +2,7 @@
 
 #include <cairo.h>
 
-#include <numbers>
-
 namespace {
-
-constexpr double degree = std::numbers::pi / 180;
 
 void traceBox(cairo_t* pen, const Layer& layer, Vec2 size) {
   const double x = size.x / 2, y = size.y / 2, radius = std::min<double>(layer.number("radius"), std::min(x, y));

@@ -7,11 +7,8 @@
 
 #include <cairo.h>
 
-#include <numbers>
 
 namespace {
-
-constexpr double degree = std::numbers::pi / 180;
 
 template <class T> using Owned = std::shared_ptr<T>;
 Owned<cairo_t> penOn(cairo_surface_t* surface) { return {cairo_create(surface), cairo_destroy}; }

@@ -10,6 +10,9 @@
 // own shapes lie on the recipe's.
 DataElement mergedRecipe(const DataElement& picture, const DataElement& recipe);
 
+// Replaces "{name}" by the element's attribute of that name, where it has one.
+std::string withAttributes(std::string text, const DataElement& element);
+
 // The same for one of its frames: "{names}" are replaced by its attributes, colours of the theme are looked up, and
 // values that run ("0 to 360") stand where they are at that share of the whole, 0 to 1.
 DataElement recipeAt(const DataElement& picture, float share);

@@ -14,15 +14,14 @@ std::string hexOf(Colour colour) {
   return text;
 }
 
-std::string replaced(std::string text, const DataElement& picture) {
+// Calls `value` with each name that stands in braces, and puts what it gives in their place, if anything.
+template <class Value> std::string replaced(std::string text, Value value) {
   for (std::size_t open = 0; (open = text.find('{', open)) != std::string::npos;) {
     const auto close = text.find('}', open);
     if (close == std::string::npos) break;
-    const std::string name = text.substr(open + 1, close - open - 1);
-    const std::string* value = picture.attribute(name);
-    if (!value) picture.report("its recipe asks for \"" + name + "\"");
-    text.replace(open, close - open + 1, value ? *value : "");
-    open += value ? value->size() : 0;
+    const std::optional<std::string> found = value(text.substr(open + 1, close - open - 1));
+    if (found) text.replace(open, close - open + 1, *found);
+    open += found ? found->size() : 1;
   }
   return text;
 }
@@ -70,7 +69,10 @@ std::string plainColours(const std::string& text) {
 
 void settle(DataElement& element, const DataElement& picture, float share) {
   for (auto& [name, value] : element.attributes) {
-    value = replaced(std::move(value), picture);
+    value = replaced(std::move(value), [&picture](const std::string& wanted) -> std::optional<std::string> {
+      if (!picture.attribute(wanted)) picture.report("its recipe asks for \"" + wanted + "\"");
+      return picture.text(wanted);
+    });
     if (name != "value") value = running(value, share);
     if (name == "fill" || name == "colour" || name == "side") value = plainColours(value);
   }
@@ -86,6 +88,13 @@ DataElement mergedRecipe(const DataElement& picture, const DataElement& recipe) 
   }
   result.children.insert(result.children.begin(), recipe.children.begin(), recipe.children.end());
   return result;
+}
+
+std::string withAttributes(std::string text, const DataElement& element) {
+  return replaced(std::move(text), [&element](const std::string& wanted) -> std::optional<std::string> {
+    const std::string* value = element.attribute(wanted);
+    return value ? std::optional(*value) : std::nullopt;
+  });
 }
 
 DataElement recipeAt(const DataElement& picture, float share) {

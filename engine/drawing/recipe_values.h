@@ -4,6 +4,10 @@
 #include "engine/base/geometry.h"
 #include "engine/layouts/data.h"
 
+#include <numbers>
+
+constexpr double degree = std::numbers::pi / 180;  // angles are written in degrees
+
 // A colour of the theme or "#rrggbb", and then its changes: "gold-30" is 30 % darker, "gold+30" lighter, "gold/50" half
 // transparent, "gold-30/50" both.
 std::optional<Colour> parseShade(std::string_view text);

@@ -124,7 +124,6 @@ public:
   Vec3 directionToWorld(Vec3 local) const { return worldRotation().turn(local); }
   Vec3 directionToLocal(Vec3 world) const { return worldRotation().inverse().turn(world); }
   Vec3 worldUp() const { return directionToWorld({0, 1, 0}); }
-  Vec3 worldRight() const { return directionToWorld({1, 0, 0}); }
   void setWorldUp(Vec3 direction);     // turns the node in the plane until its up axis points there
   void setWorldRight(Vec3 direction);
 
@@ -146,7 +145,6 @@ public:
 
   // Counts up whenever the node or something on it changed its place, size or shape.
   std::uint32_t revision() const { return revision_; }
-  void touchRevision() { ++revision_; }
 
 private:
   friend class Stage;

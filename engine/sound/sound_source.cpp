@@ -44,11 +44,6 @@ void SoundSource::play() {
   voice_ = playing_ ? engine().sounds().play(playing_, volume_, loops_) : 0;
 }
 
-void SoundSource::playAfter(double delay) {
-  delayed_.cancel();
-  delayed_ = after(delay, [this] { play(); });
-}
-
 void SoundSource::playOnce(SoundPtr sound, double delay, double volume) {
   if (!isActive() || !sound) return;
   if (delay > 0) {
@@ -69,7 +64,6 @@ void SoundSource::pause() {
 }
 
 void SoundSource::stop() {
-  delayed_.cancel();
   for (Call& call : delayedShots_) call.cancel();
   engine().sounds().stop(voice_);
   for (const OneShot& shot : oneShots_) engine().sounds().stop(shot.voice);

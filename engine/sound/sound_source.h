@@ -24,7 +24,6 @@ public:
   void setVolume(double volume);
 
   void play();
-  void playAfter(double delay);
   void playOnce(SoundPtr sound, double delay = 0, double volume = 1);
   void playNamed(std::string name);  // once; the name counts in the node's bundle
   void pause();
@@ -49,7 +48,6 @@ private:
   std::optional<double> pausedAt_;   // seconds since its beginning
   Voice voice_ = 0;
   std::vector<OneShot> oneShots_;
-  Call delayed_;
   std::vector<Call> delayedShots_;
 };
 

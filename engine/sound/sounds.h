@@ -1,8 +1,9 @@
 // Finds sounds by name and plays them.
 //
 // A name leads to a finished sound (NAME.wav) or a recipe of the given bundle, else of a common one. One that is missing
-// is silent and lasts a second, since some rounds wait for the length of a voice. How long a sound lasts never depends on the sound card; where there
-// is none, everything runs the same in silence.
+// is silent and lasts a second, since some rounds wait for the length of a voice. How long a sound lasts never depends
+// on the sound card; where there is none, everything runs the same in silence. Equal sounds that begin in one frame, such
+// as those of five reels, are heard as one.
 #pragma once
 
 #include <map>

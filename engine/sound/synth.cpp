@@ -5,12 +5,10 @@
 #include <array>
 #include <cmath>
 #include <map>
-#include <numbers>
 #include <sstream>
 
 namespace {
 
-constexpr double circle = 2 * std::numbers::pi;
 constexpr double longest = 120;  // seconds; a recipe that asks for more is a mistake
 
 void put(Wave& into, double at, const std::vector<float>& samples) {

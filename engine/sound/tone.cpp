@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <cstdint>
-#include <numbers>
 
 // A sum of sines, or a wave form of its own.
 struct Instrument {
@@ -21,8 +20,6 @@ struct Instrument {
 };
 
 namespace {
-
-constexpr double circle = 2 * std::numbers::pi;
 
 double noise(double, double, std::uint32_t& chance) {
   chance = chance * 1664525u + 1013904223u;

@@ -1,8 +1,11 @@
 // One tone of a recipe: what it is played on, its course from one pitch to another, and how it comes and goes.
 #pragma once
 
+#include <numbers>
 #include <string_view>
 #include <vector>
+
+constexpr double circle = 2 * std::numbers::pi;  // radians in a wave
 
 struct Instrument;
 

@@ -90,19 +90,30 @@ Attributes attributesOf(const Copy& copy, float spacing) {
 }
 
 PangoFontDescription* describe(Typeface typeface) {
+  const std::string own = typeface == Typeface::Money ? "Noto Sans Display"
+                        : typeface == Typeface::Title ? "Noto Serif" : "Noto Sans";
   PangoFontDescription* description = pango_font_description_new();
-  pango_font_description_set_family(description, typeface == Typeface::Money
-      ? "Noto Sans Display, Noto Sans CJK TC, Noto Sans Thai, Noto Sans Khmer"
-      : "Noto Sans, Noto Sans CJK TC, Noto Sans Thai, Noto Sans Khmer");
+  pango_font_description_set_family(description, (own + ", Noto Sans CJK TC, Noto Sans Thai, Noto Sans Khmer").c_str());
   pango_font_description_set_weight(description, typeface == Typeface::Plain ? PANGO_WEIGHT_NORMAL : PANGO_WEIGHT_BOLD);
   pango_font_description_set_absolute_size(description, units);
   return description;
 }
 
+bool isLatin(const std::string& text) {
+  for (const char* at = text.c_str(); *at; at = g_utf8_next_char(at)) {
+    const gunichar sign = g_utf8_get_char_validated(at, -1);
+    if (!g_unichar_validate(sign)) return false;
+    const GUnicodeScript script = g_unichar_get_script(sign);
+    const bool isShared = script == G_UNICODE_SCRIPT_COMMON || script == G_UNICODE_SCRIPT_INHERITED;
+    if (script != G_UNICODE_SCRIPT_LATIN && !isShared) return false;
+  }
+  return true;
+}
+
 }  // namespace
 
 std::span<const char* const> choiceNames(Typeface) {
-  static constexpr const char* names[] = {"plain", "bold", "money"};
+  static constexpr const char* names[] = {"plain", "bold", "money", "title"};
   return names;
 }
 
@@ -121,10 +132,10 @@ struct Typesetter::Inside {
   PangoFontMap* fontMap = pango_cairo_font_map_new_for_font_type(CAIRO_FONT_TYPE_FT);
   PangoContext* context = pango_font_map_create_context(fontMap);
   PangoLayout* layout = nullptr;
-  std::array<PangoFontDescription*, 3> typefaces{describe(Typeface::Plain), describe(Typeface::Bold),
-                                                 describe(Typeface::Money)};
+  std::array<PangoFontDescription*, 4> typefaces{describe(Typeface::Plain), describe(Typeface::Bold),
+                                                 describe(Typeface::Money), describe(Typeface::Title)};
   std::unordered_map<PangoFont*, std::unique_ptr<Face>> faces;
-  std::array<std::vector<Figure>, 3> figureTables;
+  std::array<std::vector<Figure>, 4> figureTables;
 
   explicit Inside(const std::string& language) {
     cairo_font_options_t* options = cairo_font_options_create();
@@ -182,7 +193,9 @@ void Typesetter::Inside::addRun(Typeset& result, const PangoGlyphItem& run, cons
 
 Typeset Typesetter::Inside::setWithPango(const Manuscript& manuscript) {
   const Copy copy(manuscript);
-  pango_layout_set_font_description(layout, typefaces[static_cast<std::size_t>(manuscript.typeface)]);
+  const bool isForeign = manuscript.typeface == Typeface::Title && !isLatin(copy.text);
+  const Typeface typeface = isForeign ? Typeface::Bold : manuscript.typeface;
+  pango_layout_set_font_description(layout, typefaces[static_cast<std::size_t>(typeface)]);
   pango_layout_set_width(layout, manuscript.width > 0 ? toUnits(manuscript.width) + 1 : -1);
   pango_layout_set_wrap(layout, manuscript.cutsWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
   // Its subscripts reach down to the vowel signs of the next line.

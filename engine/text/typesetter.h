@@ -11,7 +11,9 @@
 
 #include <span>
 
-enum class Typeface { Plain, Bold, Money };  // Money has heavy digits of equal width
+// Money has heavy digits of equal width. Title has the letters of the plaques on the machines, but only where they can
+// write the whole text; else it is Bold.
+enum class Typeface { Plain, Bold, Money, Title };
 std::span<const char* const> choiceNames(Typeface);
 
 struct Manuscript {

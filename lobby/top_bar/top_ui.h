@@ -59,8 +59,6 @@ public:
   // Hears the text of every step of a roll, until it leaves or its owner is gone.
   Listening regGoldTweenChangeEvent(const Tracked& owner, Listener hear) { return gold_->listen(owner, hear); }
   Listening regChipTweenChangeEvent(const Tracked& owner, Listener hear) { return chip_->listen(owner, hear); }
-  // Where coins fly to.
-  Node& goldPlate() const { return gold_->node(); }
 
   // ---- the jackpot line runs at machines, except in room 3, with the power jackpot and that of the game. These two hold
   // it at the pots of a jackpot game, the room's own in place of the first, and let it go on.

@@ -5,7 +5,7 @@
 #include "engine/text/format.h"
 #include "models/player/user.h"
 #include "session/facade/qor.h"
-#include "shell/common/common_manager.h"
+#include "shell/common/value_formats.h"
 #include "shell/root/global.h"
 
 namespace {
@@ -43,7 +43,7 @@ double shownMoney(double value, UserService::USERSTATE position) {
 }
 
 std::string moneyFormat(UserService::USERSTATE position) {
-  if (position == SLOT_MAC || position == SLOT_MAC_PLAYING) return common().getSlotGameValueFormat();
-  if (position == OTHER_LOBBY || position == OTHER_PLAYING) return common().getPluginGameValueFormat();
-  return common().getValueFormat(0);
+  if (position == SLOT_MAC || position == SLOT_MAC_PLAYING) return valueFormats().getSlotGameValueFormat();
+  if (position == OTHER_LOBBY || position == OTHER_PLAYING) return valueFormats().getPluginGameValueFormat();
+  return valueFormats().getValueFormat(0);
 }

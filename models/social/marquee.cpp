@@ -7,7 +7,7 @@
 #include "session/facade/qor.h"
 #include "session/socket/protocol.h"
 #include "session/timers/async.h"
-#include "shell/common/common_manager.h"
+#include "shell/common/value_formats.h"
 #include "shell/root/global.h"
 
 namespace {
@@ -65,7 +65,7 @@ std::string Marquee::words(const std::string& key, const JSON& record) const {
 
 std::string Marquee::field(const std::string& name, const JSON::Value& value) const {
   if (!value.exist()) return "";
-  if (name == "roomNO") return common().returnRoomName(value.i());
+  if (name == "roomNO") return valueFormats().returnRoomName(value.i());
   if (name == "pieceLevel") return marqueeJSON["marquee"]["pieceLevel"][value.i()].str();
   if (name == "gameID") {
     const GameInfo* game = qor.slot->getGameData(value.str());

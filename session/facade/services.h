@@ -2,7 +2,7 @@
 //
 // The player model, the mail box, the slot catalogue and the others live in rooms further down; each derives its class
 // from one of these. Only what the login, the web API and the pushes of the session touch stands here. A call does
-// nothing unless a service overrides it, so each of these classes can stand in for a service that is not built yet.
+// nothing unless a service overrides it: what the session does is the same with a room and without it.
 #pragma once
 
 #include <cstdint>

@@ -20,6 +20,8 @@ CommonManager& common() {
   return *singleton;
 }
 
+ValueFormats& valueFormats() { return common(); }
+
 void CommonManager::describe(ClassTable<CommonManager>& table) {
   table.operation("Open", &CommonManager::Open)
       .operation("CloseAll", &CommonManager::CloseAll)

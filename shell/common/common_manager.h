@@ -53,7 +53,7 @@ public:
 
   // ---- names; empty for a level or room that there isn't
   std::string returnVipName(int level, bool addFormat) const;
-  std::string returnRoomName(int room) const;
+  std::string returnRoomName(int room) const override;
 
   // Tells the player why an outside game did not let him in; then calls `callback`, without waiting for him.
   void getSingleSignOnErrorEvent(int err, const std::function<void()>& callback = {});

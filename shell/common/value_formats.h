@@ -39,6 +39,12 @@ public:
   const std::string& getPluginGameValueFormat() const { return targetPluginGameValueFormat_; }
   bool checkPluginGameValueIsFloat() const;
 
+  // The rooms have names too. Empty for one that there isn't.
+  virtual std::string returnRoomName(int) const { return ""; }
+
+protected:
+  ~ValueFormats() = default;
+
 private:
   static constexpr const char* lobby = "lobby";
 
@@ -53,3 +59,6 @@ private:
   std::map<std::string, VALUE_FORMAT> valueFormat_dic_;  // by game; the lobby's among them
   std::string targetSlotGameValueFormat_, targetPluginGameValueFormat_;
 };
+
+// Those of the present session, for models, which know no windows; screens say `common()`. There must be some.
+ValueFormats& valueFormats();

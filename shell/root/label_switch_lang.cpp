@@ -32,7 +32,9 @@ void UILabelSwitchLang::Install(const std::function<void()>& next) {
 }
 
 JSON UILabelSwitchLang::ownTable() const {
-  if (!folderName_.empty()) return global().tool.GetLanMsg(bundleName_, folderName_);
+  if (!folderName_.empty()) {
+    return global().tool.tableFor(bundleName_.empty() ? node().bundle() : bundleName_, folderName_);
+  }
   const auto* window = node().getInParents<WindowBase>();
   return window ? window->table() : nullptr;
 }

@@ -34,7 +34,7 @@ private:
   void write(const std::string& text) const;
 
   Ref<Input> input_;
-  std::string bundleName_;  // the folder of bundles with the table; empty for tables that ship with the client
+  std::string bundleName_;  // the bundle with the table; empty: that of its layout
   std::string folderName_;  // the table; empty: that of the window it lies in (`WindowBase`)
   std::string keyName_;
   TYPE type_ = TYPE::message;

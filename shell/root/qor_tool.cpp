@@ -20,6 +20,13 @@ JSON QORTool::GetLanMsg(const std::string& path, const std::string& type) {
   return LanDic_[{path, type}] = table;
 }
 
+JSON QORTool::tableFor(const std::string& bundle, const std::string& type) {
+  for (const std::string& place : engine().content().reach(bundle)) {
+    if (JSON table = GetLanMsg(place, type)) return table;
+  }
+  return nullptr;
+}
+
 JSON QORTool::downloaded(const std::string& path, const std::string& type) {
   const AssetBundleManager& bundles = *global().ab_manager;
   if (bundles.Bundles_str.size() < 3) return nullptr;

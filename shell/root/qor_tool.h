@@ -23,6 +23,8 @@ public:
   // The table of that name in the player's language. It ships with the client or, when `path` names a folder of
   // bundles, comes in the folder's text bundle. No document if there is none.
   JSON GetLanMsg(const std::string& path, const std::string& type);
+  // For what a layout of this bundle says: the bundle's own table or a common one, as its pictures are found.
+  JSON tableFor(const std::string& bundle, const std::string& type);
   TextTable texts(const std::string& path, const std::string& type) { return {type, GetLanMsg(path, type)}; }
 
   // The document "Config/PATH.json"; none if there is no such file.

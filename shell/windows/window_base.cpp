@@ -93,7 +93,7 @@ void WindowBase::setMask(bool isSecondWindow) {
 // ---- what it says
 
 JSON WindowBase::table() const {
-  return global().tool.GetLanMsg(bundleName_.empty() ? node().bundle() : bundleName_, texts_);
+  return global().tool.tableFor(bundleName_.empty() ? node().bundle() : bundleName_, texts_);
 }
 
 TextTable WindowBase::texts() const { return {texts_, table()}; }

@@ -36,7 +36,6 @@ public:
   void stop();
 
   bool isRunning() const { return counting_.isWaiting(); }
-  const Amounts& amountsShown() const { return shown_; }
 
 private:
   void countFor(double duration);

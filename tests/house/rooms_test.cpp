@@ -85,7 +85,8 @@ TEST(Rooms, NoGameIncludesAnother) {
 
 TEST(Rooms, ModelsIncludeNoScreen) {
   constexpr std::string_view screens[] = {"engine/widgets/", "engine/text/label", "engine/drawing/sprite",
-                                          "shell/ui/",       "shell/widgets/",    "shell/windows/window_base"};
+                                          "shell/ui/",       "shell/widgets/",    "shell/windows/window_base",
+                                          "shell/common/common_manager"};
   for (const fs::path& source : sourcesOf("models")) {
     for (const std::string header : includedBy(source)) {
       for (const auto screen : screens) EXPECT_FALSE(header.starts_with(screen)) << source << " uses " << header;

@@ -95,6 +95,29 @@ TEST_F(PicturesTest, RecipesTakeParametersAndMakeNumberedFrames) {
   EXPECT_THAT(messages, ElementsAre());
 }
 
+// The place of a group is its own affair: the recipe's "at" keeps its own value.
+TEST_F(PicturesTest, AGroupShowsARecipeWithItsOwnColoursInItsOwnPlace) {
+  load("kit", {{"kit.pictures.xml", "<pictures><recipe name='half' size='20 20' at='-5 0' tint='#0000ff'>"
+                                    "<group like='bar'/></recipe>"
+                                    "<recipe name='bar'><box size='10 20' at='{at}' fill='{tint}'/></recipe>"
+                                    "<recipe name='endless'><group like='endless'/></recipe></pictures>"}},
+       Sharing::Common);
+  load("game", {{"a.pictures.xml", "<pictures><picture name='card' size='40 20' tone='#ff0000'>"
+                                   "<group like='kit.half' at='-10 0'/><group like='kit.half' at='10 0' tint='{tone}'/>"
+                                   "</picture></pictures>"}});
+  Sprite& card = sprite("card");
+  std::string colours;
+  for (const float x : {-75, -25, 25, 75}) {  // it is shown five times as large
+    card.node().setPosition({-x, 0});
+    colours += shownColour(card) + ",";
+  }
+  EXPECT_EQ(colours, "b,,r,,");
+  EXPECT_THAT(messages, ElementsAre());
+  load("other", {{"a.pictures.xml", "<pictures><picture name='card' like='kit.endless'/></pictures>"}});
+  pictures.atlas("a", "other");
+  EXPECT_THAT(messages, ElementsAre(HasSubstr("too many recipes")));
+}
+
 TEST_F(PicturesTest, TheExampleOfTheReferenceDrawsAsItSays) {
   const char* theme = "<theme><colour name='gold' value='#f2bd4b'/><colour name='panel' value='#43202b'/></theme>";
   load("game", {{"common.theme.xml", theme}, {"a.pictures.xml", formatExamples("pictures").at(0)}}, Sharing::Common);

@@ -49,6 +49,17 @@ TEST(Typesetter, OnlyTheTagForBoldIsMarkup) {
   EXPECT_GT(set.width(), typesetter.set({.text = "<i>7</i> & gold [c]"}).width());
 }
 
+TEST(Typesetter, AHeadingHasTheLettersOfThePlaquesOnlyIfTheyCanWriteAllOfIt) {
+  Typesetter typesetter;
+  const auto width = [&](const char* text, Typeface typeface) {
+    return typesetter.set({.text = text, .typeface = typeface}).width();
+  };
+  EXPECT_NE(width("Phần thưởng: 2 × 5", Typeface::Title), width("Phần thưởng: 2 × 5", Typeface::Bold));
+  for (const char* text : {"รางวัล VIP", "រង្វាន់ VIP", "VIP 獎勵"}) {
+    EXPECT_EQ(width(text, Typeface::Title), width(text, Typeface::Bold)) << text;
+  }
+}
+
 TEST(Typesetter, NumbersAreAsWideAsPangoSetsThem) {
   Typesetter typesetter;
   for (const Typeface typeface : {Typeface::Plain, Typeface::Bold, Typeface::Money}) {
