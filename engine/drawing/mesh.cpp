@@ -29,6 +29,8 @@ void Mesh::add(const Quad& quad) { append(pointsOf(quad), quad.texture); }
 void Mesh::add(const Quad& quad, std::span<const ClipEdge> within) {
   std::vector<Point> left;
   cutQuad(pointsOf(quad), within, left);
+  // Where the texture ends, a cut may lie a hair beyond it, and then nothing of the mesh would be drawn.
+  for (Point& point : left) point.part = {std::clamp(point.part.x, 0.0f, 1.0f), std::clamp(point.part.y, 0.0f, 1.0f)};
   append(left, quad.texture);
 }
 

@@ -102,6 +102,18 @@ TEST_F(SpriteTest, ABandOfLightRunsOverAPicture) {
   EXPECT_EQ(seen(points), "....");
 }
 
+// A cut corner may come to lie a hair outside of the texture.
+TEST_F(SpriteTest, APictureStaysWhileTheLightComesAndGoes) {
+  Image white(7, 7);
+  std::ranges::fill(white.pixels, std::uint8_t(255));
+  PictureView& view = node.add<PictureView>();
+  view.setPicture(engine.pictures().whole(white));
+  for (int step = 36; step < 48; ++step) {
+    view.setLightAt(static_cast<float>(step) / 100);
+    EXPECT_EQ(seen({{0, 0}}), "w") << step;
+  }
+}
+
 TEST_F(SpriteTest, FineDetailOfALargePictureDoesNotFlickerWhenItIsSmall) {
   Image lines(256, 256);  // one white column in eight
   for (std::size_t i = 0; i < lines.pixels.size(); ++i) lines.pixels[i] = i % 4 == 3 || i / 4 % 8 == 0 ? 255 : 0;
