@@ -2,7 +2,7 @@
 
 #include "engine/device/settings.h"
 #include "engine/engine.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens.h"
 #include "engine/text/label.h"
 #include "engine/widgets/touch_area.h"
 #include "models/player/user.h"
@@ -15,11 +15,17 @@ namespace {
 
 std::string dontShowAgain_key() { return formatText("DONTSHOWLVUPAGAIN{0}", user().gid); }
 
+Ref<Node> letterBox() {
+  Node* box = topBar() ? topBar()->node().findDescendant("mail_btn") : nullptr;
+  return Ref<Node>(box && box->isActive() ? box : nullptr);
+}
+
 }  // namespace
 
 void lvUpUI::describe(ClassTable<lvUpUI>& table) {
   table.field("window", &lvUpUI::window_)
       .field("front", &lvUpUI::front_)
+      .field("cover", &lvUpUI::cover_)
       .field("nor_obj", &lvUpUI::nor_obj_)
       .field("activity_obj", &lvUpUI::activity_obj_)
       .field("dontShowAgainChooser_obj", &lvUpUI::dontShowAgainChooser_obj_)
@@ -96,6 +102,8 @@ void lvUpUI::CloseWindow() {
   closing_.cancel();
   if (dontShowAgainChooser_obj_) engine().settings().set(dontShowAgain_key(), dontShowAgain_bool_ ? 1 : 0);
   tweenScale_->reverse();
+  TweenAlpha::begin(*cover_, 0, tweenScale_->duration);
+  item_grid_->leave(letterBox());
 }
 
 void lvUpUI::finishClosing() {

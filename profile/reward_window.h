@@ -1,6 +1,7 @@
 // The small window for a new level or a gift at a machine: a medal, and below it what the player has got.
 //
-// It grows open, and closes by its button or when its time is over. One that has the choice "don't show again"
+// It grows open, and closes by its button or when its time is over. The gifts come by mail: then they fly into the top
+// bar's letter box, where it shows one. One that has the choice "don't show again"
 // remembers that for the player.
 #pragma once
 
@@ -31,7 +32,7 @@ private:
   void countAnew();
   void finishClosing();
 
-  Ref<Node> window_, front_, nor_obj_, activity_obj_, dontShowAgainChooser_obj_;
+  Ref<Node> window_, front_, cover_, nor_obj_, activity_obj_, dontShowAgainChooser_obj_;
   Ref<TouchArea> closeBtn_collider_, choice_;
   Ref<Tween> tweenScale_;
   Ref<Label> lv_lab_, tip_lab_;

@@ -1,11 +1,11 @@
 #include "shell/effects/gold_flight.h"
 
 #include "engine/motion/particles.h"
-#include "engine/motion/tweens.h"
+#include "shell/effects/hop.h"
 
 namespace {
 
-constexpr double sending = 0.3, hop = 0.1;  // seconds
+constexpr double sending = 0.3;  // seconds
 
 Ref<GoldFlight> present;
 
@@ -35,10 +35,9 @@ void GoldFlight::send(const Node& from, int coins) {
   coins_->play();
   sent_ = after(sending, [this] { coins_->stop(); }, Follow::GameTime);
 
-  const auto arrive = [this, left = static_cast<int>(sending / hop)]() mutable {
-    sign_->setScale(1.25f);
-    TweenScale::begin(*sign_, 1, hop);
+  const auto arrive = [this, left = static_cast<int>(sending / hopSeconds)]() mutable {
+    hop(*sign_);
     return --left <= 0;
   };
-  hops_ = after(time, [this, arrive] { hops_ = every(hop, arrive, Follow::GameTime); }, Follow::GameTime);
+  hops_ = after(time, [this, arrive] { hops_ = every(hopSeconds, arrive, Follow::GameTime); }, Follow::GameTime);
 }

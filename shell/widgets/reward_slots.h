@@ -1,6 +1,8 @@
 // What the player has got, in a row: gold, chips, gems, items and pieces. Only the kinds that are there take a slot.
 //
 //   <include file="reward_slots" name="gifts"/>          gifts_->show(RewardSlots::amountsOf(reply["earn"].json()));
+//
+// They pop up one after the other, and leave in the same order: each flies to a goal, which hops, or just shrinks.
 #pragma once
 
 #include <array>
@@ -20,8 +22,13 @@ public:
   // Of "gold", "chip", "gem"; "itemID" with "itemCount", or "item" with a "count" each; and the same for pieces.
   static Amounts amountsOf(const JSON& earn);
   void show(const Amounts& amounts);
+  void leave(Ref<Node> goal);
+
+  void created() override;
+  void hidden() override;
 
 private:
   std::vector<Ref<Node>> item_spr_;
   std::vector<Ref<Label>> item_lab_;
+  double wait_ = 0;  // seconds before the first pops up
 };

@@ -33,6 +33,10 @@ TEST_F(AtAMachine, AGiftAnswersItsOpenerWhenItHasClosed) {
   EXPECT_THAT(answers, ElementsAre(true, false, false)) << "opened while it closes";
   pass(1);
   EXPECT_TRUE(shown("reward_btn"));
+  EXPECT_TRUE(shown("gift_0"));
+  tap("reward_btn");
+  pass(1);
+  EXPECT_FALSE(shown("gift_0")) << "it has flown into the letter box";
 }
 
 TEST_F(AtAMachine, DontShowAgainSurvivesAGift) {
