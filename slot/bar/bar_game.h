@@ -6,6 +6,7 @@
 #pragma once
 
 #include "engine/base/event.h"
+#include "engine/drawing/picture.h"
 #include "engine/sound/sounds.h"
 #include "engine/text/typesetter.h"
 #include "session/json/json.h"
@@ -26,6 +27,7 @@ struct BarSetup {
   Ref<EffectManager> effect;
   Ref<View> camera;                 // shows layer 5, and while a round runs layer 9 too
   std::optional<Typeface> font;     // of the pay equations
+  AtlasPtr symbols;                 // pictures that stand for symbols in them, as "symbol_07"
 
   // What auto-spin can stop at.
   bool haveFree = true, haveBonus = false, haveJP = true, haveCustom = false;

@@ -28,6 +28,10 @@ void BarTexts::setEquationFont(std::optional<Typeface> font) {
   if (equation_lab_) equation_lab_->setFont(font.value_or(normalFont_));
 }
 
+void BarTexts::setEquationSymbols(AtlasPtr pictures) {
+  if (equation_lab_) equation_lab_->setPictures(std::move(pictures));
+}
+
 void BarTexts::setMachine(int machine) {
   if (macnum_lab_) macnum_lab_->setText(formatNumber(machine + 1, "000"));
 }

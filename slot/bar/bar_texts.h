@@ -1,6 +1,7 @@
 // The line above the control bar: a message or, while there is one, the equation of the prize that is shown.
 #pragma once
 
+#include "engine/drawing/picture.h"
 #include "engine/text/typesetter.h"
 #include "slot/bar/bar_part.h"
 
@@ -13,6 +14,7 @@ public:
   void setMessage(const std::string& text);
   void setEquation(const std::string& text);
   void setEquationFont(std::optional<Typeface> font);  // none: that of the layout
+  void setEquationSymbols(AtlasPtr pictures);
   void setMachine(int machine);
 
   // A prize: what it pays in line bets, and in money.

@@ -82,12 +82,14 @@ void SlotButtonController::InstallObj(Node& scene, BarSetup setup) {
   msg_json = global().tool.texts("common", "SlotButton");
   autoUI->InstallAutoUI(game);
   texts->setEquationFont(game.font);
+  texts->setEquationSymbols(game.symbols);
   ResetObj();
 }
 
 // The session may be gone by now: this touches nothing but the bar.
 void SlotButtonController::uninstall() {
   game = {};
+  texts->setEquationSymbols(nullptr);
   state_ = BarState::NONE;
   spin_ = reported_ = {};
   isReplay = infoIsOpen = false;

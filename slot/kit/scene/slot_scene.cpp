@@ -1,6 +1,7 @@
 #include "slot/kit/scene/slot_scene.h"
 
 #include "engine/base/log.h"
+#include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "models/slots/slot.h"
@@ -76,6 +77,7 @@ void SlotScene::readSettings(const std::string& gameID) {
   setup.bar.haveJP = offers("jackpot");
   setup.bar.haveCustom = offers("custom");
   setup.bar.commonGameHaveBGM = settings_.sound.baseMusic;
+  setup.bar.symbols = engine().pictures().atlas("pay_symbols", node().bundle());
 }
 
 void SlotScene::beforeBar() {

@@ -4,7 +4,7 @@
 #include "engine/text/format.h"
 #include "shell/root/text_table.h"
 
-// What stands for a symbol in a text: the format gives the key of a message from its two digits.
+// What stands for a symbol in a text: the name of its picture in the game's pay_symbols.pictures.xml.
 inline std::string signOf(int symbol, const TextTable& texts, const char* format = "line_format") {
-  return texts.message(texts.format(format, formatNumber(symbol, "00")));
+  return texts.format(format, formatNumber(symbol, "00"));
 }
