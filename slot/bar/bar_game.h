@@ -27,7 +27,7 @@ struct BarSetup {
   Ref<EffectManager> effect;
   Ref<View> camera;                 // shows layer 5, and while a round runs layer 9 too
   std::optional<Typeface> font;     // of the pay equations
-  AtlasPtr symbols;                 // pictures that stand for symbols in them, as "symbol_07"
+  AtlasPtr symbols;                 // pictures that stand for symbols in them, as "pay_07"
 
   // What auto-spin can stop at.
   bool haveFree = true, haveBonus = false, haveJP = true, haveCustom = false;

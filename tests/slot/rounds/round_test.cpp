@@ -103,7 +103,7 @@ protected:
   void expectDrawnSymbols() {
     if (!shown("equation_lab")) return;
     const Label& equation = *shown("equation_lab")->get<Label>();
-    constexpr std::string_view example = "symbol_07", mark = example.substr(0, 7);
+    constexpr std::string_view example = "pay_07", mark = example.substr(0, 4);
     const std::string& text = equation.text();
     for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + 1)) {
       const std::string name = text.substr(at, example.size());

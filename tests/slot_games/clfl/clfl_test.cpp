@@ -194,12 +194,12 @@ TEST_F(CLFLTest, PrizesComeByWinEachWithItsEquationAndEveryWildHasItsDrop) {
   };
   // Reels, sign, win of one way, ways, what the wilds multiply it by, win.
   const auto withWilds = [&](auto... parts) { return scene().gameTexts().format("line_msg01", parts...); };
-  EXPECT_THAT(equations("ways", 3), ElementsAre(withWilds(4, "symbol_05", 25, 1, 3, 75),
-                                                withWilds(3, "symbol_03", 20, 1, 3, 60),
-                                                withWilds(3, "symbol_06", 10, 1, 3, 30)));
+  EXPECT_THAT(equations("ways", 3), ElementsAre(withWilds(4, "pay_05", 25, 1, 3, 75),
+                                                withWilds(3, "pay_03", 20, 1, 3, 60),
+                                                withWilds(3, "pay_06", 10, 1, 3, 30)));
   bar().SetBet(1);
-  EXPECT_THAT(equations("twoWildReels", 1), ElementsAre(withWilds(4, "symbol_09", 30, 1, 9, 270)));
-  EXPECT_THAT(equations("wildsOpen", 1), ElementsAre(withWilds(4, "symbol_05", 50, 2, 3, 300)));
+  EXPECT_THAT(equations("twoWildReels", 1), ElementsAre(withWilds(4, "pay_09", 30, 1, 9, 270)));
+  EXPECT_THAT(equations("wildsOpen", 1), ElementsAre(withWilds(4, "pay_05", 50, 2, 3, 300)));
   EXPECT_TRUE(shown("drop_3") && shown("drop_8"));
 }
 

@@ -76,7 +76,7 @@ TEST_F(GBTest, OnlyScattersInARowAreHeardHeldForAndLit) {
   awaitBar(BarState::CAN_SKIP_ANI);
   EXPECT_THAT(heard, ElementsAre("spin_0", "scatter_1", "scatter_2", "suspense", "scatter_3", "suspense", "last_stop",
                                  "last_stop", "scatter_ring", "scatter_show"));
-  EXPECT_EQ(label("equation_lab"), scene().gameTexts().format("line_msg03", 3, "symbol_21", 50));
+  EXPECT_EQ(label("equation_lab"), scene().gameTexts().format("line_msg03", 3, "pay_21", 50));
   EXPECT_FALSE(shown("lit_4"));
 }
 
@@ -99,7 +99,8 @@ TEST_F(GBTest, ScattersInFreeGamesBringAChoiceAfterTheSeriesWhichIsCountedAnew) 
   std::vector<std::string> told;
   for (const auto& prize : scene().spin().slotdata.prize_list) told.push_back(scene().effects().prizeText(prize));
   const TextTable& texts = scene().gameTexts();
-  EXPECT_THAT(told, ElementsAre(texts.format("line_msg02", 75), texts.format("line_msg01", 3, "symbol_02", 30, 1, 4, 120)));
+  EXPECT_THAT(told, ElementsAre(texts.format("line_msg02", 75),
+                                texts.format("line_msg01", 3, "pay_02", 30, 1, 4, 120)));
   takeWin();
   EXPECT_FALSE(shown("wealth_obj"));
   expectLedgerShown();

@@ -69,7 +69,7 @@ TEST_F(HTWTest, AGoldDolphinRestsOnceItIsCounted) {
 TEST_F(HTWTest, TheScatterIsShownFirstAndAFreeLineNamesTheMultiplier) {
   spin("free");
   awaitBar(BarState::CAN_SKIP_ANI);
-  EXPECT_EQ(textOf("equation_lab"), "symbol_21 × 3 = 50");
+  EXPECT_EQ(textOf("equation_lab"), "pay_21 × 3 = 50");
   awaitFreeSpin(1);
   awaitBar(BarState::CAN_SKIP_ANI);
   EXPECT_EQ(textOf("equation_lab"), scene().gameTexts().format("line_msg02", 6, "1", "10", 5, "50"));

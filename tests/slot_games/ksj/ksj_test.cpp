@@ -104,7 +104,7 @@ TEST_F(KSJTest, TheHaloIsForADearerColourThatWinsFreeGamesAndNotAfterAnEarlyStop
 TEST_F(KSJTest, TheScatterComesFirstTheMultiplierGrowsOnlyWhenItChangesAndLeavingClearsBoth) {
   replay("gold");
   awaitBar(BarState::CAN_SKIP_ANI);
-  EXPECT_EQ(textOf("equation_lab"), scene().gameTexts().format("line_msg00", 3, "symbol_21", 50));
+  EXPECT_EQ(textOf("equation_lab"), scene().gameTexts().format("line_msg00", 3, "pay_21", 50));
   std::vector<std::pair<std::string, bool>> shownAndGrows;
   for (const int number : {1, 2, 3}) {
     awaitFreeSpin(number);
