@@ -17,15 +17,13 @@ void follow(const JSON& document, const std::string& path, const Visit& act) {
   if (!document) return;
   const std::size_t point = path.find('.');
   const std::string name = path.substr(0, point);
-  std::vector<std::string> names{name};
-  if (name == "*") {
-    names.clear();
-    for (const auto& member : document) names.push_back(member.name);
+  std::vector<std::string> ends;
+  for (const auto& member : document) {
+    if (name != "*" && name != member.name) continue;
+    if (point == path.npos) ends.push_back(member.name);
+    else follow(member.value.json(), path.substr(point + 1), act);
   }
-  for (const std::string& one : names) {
-    if (point == path.npos) act(document, one);
-    else follow(document[one].json(), path.substr(point + 1), act);
-  }
+  for (const std::string& end : ends) act(document, end);
 }
 
 }  // namespace

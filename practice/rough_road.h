@@ -9,7 +9,8 @@
 //   "tables/sicBo.tableHandler.syncRoundInfo": {"repeats": ["lastInfo"], "optional": ["curPlayer"]}
 //
 // A spared member is missing or null now and then, but only while it says nothing new: an amount or a level that is as
-// before, an empty list, an empty text, 0. An optional one may be missing whatever it says. A "*" stands for each member.
+// before, an empty list, an empty text, 0. An optional one may be missing whatever it says. A "*" stands for each member,
+// also of a list.
 #pragma once
 
 #include <map>

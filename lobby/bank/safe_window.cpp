@@ -45,10 +45,10 @@ void LobbySafeUI::created() {
 // ---- opening and closing
 
 void LobbySafeUI::OpenSafeUI() {
-  if (isShowing() || isLoading()) return;
+  if (isShowing()) return;
   if (user().vip() < user().vipCanSaveGold) return offerVip();
   if (bank().hasBalance()) return showDoor();
-  bank().askBalance(*this, loading([this] { bank().hasBalance() ? showDoor() : alert("noBalance_msg"); }));
+  if (!isLoading()) bank().askBalance(*this, loading([this] { bank().hasBalance() ? showDoor() : alert("noBalance_msg"); }));
 }
 
 void LobbySafeUI::offerVip() {

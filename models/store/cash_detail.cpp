@@ -7,10 +7,10 @@
 void Store2CashDetail::getRecord(const Tracked& owner, std::function<void()> next) {
   const auto goOn = owned(owner, std::move(next));
   if (recordIsUpdate_) return goOn();
-  qor_.webserver->getGiftInfo(*this, [this, goOn](int error, const JSON& reply) {
+  qor_.webserver->getGiftInfo(*this, [this, goOn, asked = recordIsUpdate_.now()](int error, const JSON& reply) {
     recordList.clear();
-    recordIsUpdate_ = error == 0;
     if (error == 0) {
+      recordIsUpdate_.isAsOf(asked);
       validAmount_ = reply["validAmount"].d();
       for (const auto& [_, element] : reply["list"]) initDetailData(element);
     }

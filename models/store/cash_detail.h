@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/ref.h"
+#include "session/fresh.h"
 #include "session/json/json.h"
 
 class QOR;
@@ -24,8 +25,7 @@ public:
   void Install() { getRecord(*this, {}); }
   // Reloads unless the records are current. After a failure the list is empty and the allowance is the last one.
   void getRecord(const Tracked& owner, std::function<void()> next);
-  bool recordIsUpdate() const { return recordIsUpdate_; }
-  void setRecordDirty() { recordIsUpdate_ = false; }
+  void setRecordDirty() { recordIsUpdate_.hasChanged(); }
 
   double returnGoldCanCash() const { return validAmount_; }  // that in the safe included
   std::vector<DETAILRECORD> recordList;
@@ -35,5 +35,5 @@ private:
 
   QOR& qor_;
   double validAmount_ = 0;
-  bool recordIsUpdate_ = false;
+  Fresh recordIsUpdate_;
 };

@@ -16,7 +16,7 @@ void Store2Send2Player::Install(std::function<void()> opened) {
   qor_.webserver->getTransferInfo(*this, [this, opened](int error, const JSON& rules) {
     if (error != 0) return;
     readRules(rules);
-    recordIsUpdate = false;
+    recordIsUpdate.hasChanged();
     isOpen_ = true;
     opened();
   });
@@ -56,7 +56,7 @@ void Store2Send2Player::Send(const Tracked& owner, const Quote& quote, const std
   if (user().show_gold() < static_cast<double>(quote.total())) return next(notEnoughGold, nullptr);
   if (!NetWorkManager::isConnect()) return next(Store::offline, nullptr);
   const auto answered = [this, next = owned(owner, std::move(next))](int error, const JSON& reply) {
-    if (error == 0 || Store::isNoAnswer(error)) recordIsUpdate = false;
+    if (error == 0 || Store::isNoAnswer(error)) recordIsUpdate.hasChanged();
     if (error == 0) takeWallet(reply);
     next(error, reply);
   };
@@ -68,10 +68,10 @@ void Store2Send2Player::Send(const Tracked& owner, const Quote& quote, const std
 void Store2Send2Player::getRecord(const Tracked& owner, std::function<void()> next) {
   const auto goOn = owned(owner, std::move(next));
   if (recordIsUpdate) return goOn();
-  qor_.webserver->getTransferRecords(*this, user().gid, [this, goOn](int error, const JSON& reply) {
+  qor_.webserver->getTransferRecords(*this, user().gid, [this, goOn, asked = recordIsUpdate.now()](int error, const JSON& reply) {
     transferRecordList.clear();
-    recordIsUpdate = error == 0;
     if (error == 0) {
+      recordIsUpdate.isAsOf(asked);
       for (const auto& [_, record] : reply["list"]) initTransferRecordData(record);
     }
     std::ranges::stable_sort(transferRecordList, std::greater(), &TRANSFERRECORD::finishTime);

@@ -8,6 +8,7 @@
 #include "engine/base/ref.h"
 #include "models/store/quote.h"
 #include "session/completion.h"
+#include "session/fresh.h"
 
 class QOR;
 
@@ -41,7 +42,7 @@ public:
   // Makes the list current. It is empty if that fails.
   void getRecord(const Tracked& owner, std::function<void()> next);
   std::vector<TRANSFERRECORD> transferRecordList;  // those that came about, newest first
-  bool recordIsUpdate = false;
+  Fresh recordIsUpdate;
 
 private:
   struct Level {

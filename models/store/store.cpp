@@ -48,11 +48,11 @@ void Store::getStoreInfo(const Tracked& owner, std::function<void(int)> next) {
   if (storeIsUpdate) return answer(0);
   loading_.emplace_back(answer);
   if (loading_.size() > 1) return;
-  qor.webserver->getStores(*this, [this](int error, const JSON& reply) {
+  qor.webserver->getStores(*this, [this, asked = storeIsUpdate.now()](int error, const JSON& reply) {
     if (error == 0) {
       newCheckStore(reply);
       activity.InitActivity(reply);
-      storeIsUpdate = true;
+      storeIsUpdate.isAsOf(asked);
       onStoresLoaded();
     }
     for (const auto& waiting : std::exchange(loading_, {})) waiting(error);

@@ -28,7 +28,7 @@ public:
   // ---- gateways
   // Builds them, once for each login. `next` gets 0 or the server's code.
   void getStoreInfo(const Tracked& owner, std::function<void(int error)> next);
-  bool storeIsUpdate = false;
+  Fresh storeIsUpdate;
   // The gateway with that fixed ID, such as "Official" or "VipPay"; null unless it is open.
   GatewayPtr gateway(std::string_view ID) const;
   // The general one for a code of the server's, of the kind that the code's page needs; null unless it is open.
@@ -76,10 +76,13 @@ public:
     STATE state;
   };
   std::vector<RECORD> record_list;  // in the server's order
-  bool recordIsUpdate = false;
+  Fresh recordIsUpdate;
   // Makes the list current, if it can be had.
   void updateRecord(const Tracked& owner, Next next);
-  void resetRecordIsUpdate() override { recordIsUpdate = activity.accumulate.haveUpdateRecord = false; }
+  void resetRecordIsUpdate() override {
+    recordIsUpdate.hasChanged();
+    activity.accumulate.haveUpdateRecord.hasChanged();
+  }
   int returnBuyCount() const;
   int returnCashOutCount() const { return static_cast<int>(record_list.size()) - returnBuyCount(); }
   static RECORD::STATE returnRecordState(bool isBuy, std::string_view status);

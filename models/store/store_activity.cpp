@@ -26,16 +26,18 @@ void StoreActivityAccumulate::InitInfo(const JSON::Value& topUpBonus) {
   for (const auto& [_, gift] : topUpBonus["gifts"]) {
     prize_list.push_back({Decimal(gift["threshold"]).floor(), Decimal(gift["gold"]).floor()});
   }
-  haveUpdateRecord = false;
+  haveUpdateRecord.hasChanged();
   if (ActivityEnabled()) getTopUpBonusRecords(*this, {});
 }
 
 void StoreActivityAccumulate::getTopUpBonusRecords(const Tracked& owner, std::function<void()> next) {
   const auto goOn = owned(owner, std::move(next));
   if (haveUpdateRecord) return goOn();
-  global().QOR->webserver->getTopUpBonusRecords(*this, [this, goOn](int error, const JSON& reply) {
-    haveUpdateRecord = error == 0;
-    if (error == 0) nowValue = std::max<std::int64_t>(Decimal(reply["totalPrice"]).floor(), 0);
+  global().QOR->webserver->getTopUpBonusRecords(*this, [this, goOn, asked = haveUpdateRecord.now()](int error, const JSON& reply) {
+    if (error == 0) {
+      haveUpdateRecord.isAsOf(asked);
+      nowValue = std::max<std::int64_t>(Decimal(reply["totalPrice"]).floor(), 0);
+    }
     goOn();
   });
 }

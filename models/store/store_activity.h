@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/ref.h"
+#include "session/fresh.h"
 #include "session/json/json.h"
 
 class StoreActivityAccumulate : public Tracked {
@@ -14,7 +15,7 @@ public:
   };
   std::vector<Prize> prize_list;  // rising
   std::int64_t nowValue = 0;
-  bool haveUpdateRecord = false;  // the sum is current
+  Fresh haveUpdateRecord;  // the sum is current
 
   bool ActivityEnabled() const { return !prize_list.empty(); }
   void InitInfo(const JSON::Value& topUpBonus);

@@ -34,10 +34,10 @@ Store2Send2Player* Store::sendPlayer() const {
 
 void Store::listenToTransfers() {
   if (!sendPlayer_) return;
-  sendPlayer_->recordIsUpdate = false;
+  sendPlayer_->recordIsUpdate.hasChanged();
   qor.On(*this, Protocol::On::SEND2PLAYER, [this](const JSON& data) {
     if (data.empty()) return;
-    sendPlayer_->recordIsUpdate = false;
+    sendPlayer_->recordIsUpdate.hasChanged();
     pickUpCallback(data, [this, data](int, const JSON&) { onOfficialPayPushEvent("Send2Player", data); });
   });
 }

@@ -20,7 +20,9 @@ template <class Number> void take(Number& place, const JSON::Value& value) {
 }  // namespace
 
 void Store::onEveryLogin() {
-  storeIsUpdate = recordIsUpdate = lockServer = false;
+  storeIsUpdate.hasChanged();
+  recordIsUpdate.hasChanged();
+  lockServer = false;
   record_list.clear();
   listenToTransfers();
   const auto listen = [this](const char* push, std::function<void(const JSON&)> handler) {

@@ -22,14 +22,15 @@ StorePackage& storePackage() { return *global().QOR->service<StorePackage>(); }
 void StorePackage::onEveryLogin() {
   package_list.clear();
   package_ids_.clear();
-  infoIsUpdate_ = stateIsUpdate_ = false;
+  infoIsUpdate_.hasChanged();
+  stateIsUpdate_.hasChanged();
   getPackageInfo(*this, [this] { updatePackageState(*this, {}); });
   qor.On(*this, "NEW_GIFT", [this](const JSON& data) { receiveNewGift(data); });
 }
 
 void StorePackage::receiveNewGift(const JSON& data) {
   marquee().GetMarqueeDataFromPool("", 0, data);
-  infoIsUpdate_ = false;
+  infoIsUpdate_.hasChanged();
   getPackageInfo(*this, [this] { onPackageUpdateEvent(); });
 }
 
@@ -38,8 +39,11 @@ void StorePackage::receiveNewGift(const JSON& data) {
 void StorePackage::getPackageInfo(const Tracked& owner, Next next) {
   const auto goOn = owned(owner, std::move(next));
   if (infoIsUpdate_) return goOn();
-  qor.webserver->getPackages(*this, [this, goOn](int error, const JSON& reply) {
-    if (error == 0 && reply.has("products")) takeList(reply);
+  qor.webserver->getPackages(*this, [this, goOn, asked = infoIsUpdate_.now()](int error, const JSON& reply) {
+    if (error == 0 && reply.has("products")) {
+      infoIsUpdate_.isAsOf(asked);
+      takeList(reply);
+    }
     goOn();
   });
 }
@@ -68,17 +72,16 @@ void StorePackage::takeList(const JSON& reply) {
   }
   std::ranges::stable_sort(groups, {}, &StorePackageGroup::groupPriority);
   package_list = std::move(groups);
-  infoIsUpdate_ = true;
-  stateIsUpdate_ = false;
+  stateIsUpdate_.hasChanged();
   onChange();
 }
 
 void StorePackage::updatePackageState(const Tracked& owner, Next next) {
   const auto goOn = owned(owner, std::move(next));
   if (stateIsUpdate_ || package_ids_.empty()) return goOn();
-  qor.webserver->getPackagesState(*this, package_ids_, [this, goOn](int error, const JSON& reply) {
+  qor.webserver->getPackagesState(*this, package_ids_, [this, goOn, asked = stateIsUpdate_.now()](int error, const JSON& reply) {
     if (error != 0 || !reply.has("list")) return goOn();
-    stateIsUpdate_ = true;
+    stateIsUpdate_.isAsOf(asked);
     for (const auto& [_, record] : reply["list"]) {
       if (StorePackageData* package = packageOf(record["pid"].str())) package->rule.nowCount = record["used"].i();
     }

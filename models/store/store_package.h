@@ -8,6 +8,7 @@
 #include "models/login_part.h"
 #include "models/store/package_group.h"
 #include "session/facade/services.h"
+#include "session/fresh.h"
 
 class StorePackage : public Service, LoginPart {
 public:
@@ -18,7 +19,7 @@ public:
   // Both load only what is stale, and go on whatever the server says.
   void getPackageInfo(const Tracked& owner, Next next);
   void updatePackageState(const Tracked& owner, Next next);
-  void setStateDirty() { stateIsUpdate_ = false; }
+  void setStateDirty() { stateIsUpdate_.hasChanged(); }
 
   bool canShow(StorePackageGroup& group) const;
   int returnListOpenedPackageCount();
@@ -40,7 +41,7 @@ private:
 
   std::map<std::string, JSON> dealer_dic_;  // the templates of their orders
   std::vector<std::string> package_ids_;
-  bool infoIsUpdate_ = false, stateIsUpdate_ = false;
+  Fresh infoIsUpdate_, stateIsUpdate_;
 };
 
 // That of the present session.

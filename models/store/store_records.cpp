@@ -32,14 +32,16 @@ Store::RECORD::STATE Store::returnRecordState(bool isBuy, std::string_view statu
 void Store::updateRecord(const Tracked& owner, Next next) {
   const auto goOn = owned(owner, std::move(next));
   if (recordIsUpdate) return goOn();
-  qor.webserver->getTransactionRecords(*this, [this, goOn](int error, const JSON& reply) {
-    if (error == 0) InitRecord(reply["list"]);
+  qor.webserver->getTransactionRecords(*this, [this, goOn, asked = recordIsUpdate.now()](int error, const JSON& reply) {
+    if (error == 0) {
+      InitRecord(reply["list"]);
+      recordIsUpdate.isAsOf(asked);
+    }
     goOn();
   });
 }
 
 void Store::InitRecord(const JSON::Value& list) {
-  recordIsUpdate = true;
   record_list.clear();
   for (const auto& [_, entry] : list) {
     const bool isBuy = entry["inOut"].i() == 0;

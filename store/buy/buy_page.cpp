@@ -49,8 +49,8 @@ std::string buyGateWayUI::boundsText(std::string_view key) const {
 // ---- before an order
 
 bool buyGateWayUI::checkCanBuy() const {
-  if (guard_.isLoading()) return false;
-  if (global().QOR->timestamp() - lastBuyTime_ >= buySuccessCD) return true;
+  const bool isUnderWay = guard_.isLoading() || store().lockServer;
+  if (!isUnderWay && global().QOR->timestamp() - lastBuyTime_ >= buySuccessCD) return true;
   hub().buyTooFast();
   return false;
 }

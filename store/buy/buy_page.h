@@ -1,7 +1,7 @@
 // What all pages of the store share. Its row (page_kinds.h) tells a page how to behave.
 //
 // A page buys only through the gateway that filled it, so it sends what it shows. Handed another one, it starts afresh.
-// While its order is under way it takes no press, and for some seconds after one was taken it asks for patience.
+// While an order is under way, and for some seconds after its own was taken, it asks for patience.
 #pragma once
 
 #include "engine/layouts/component_class.h"

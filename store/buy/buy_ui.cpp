@@ -254,6 +254,7 @@ std::string BuyUI::configuredError(int code) {
 }
 
 void BuyUI::buyErrorMsg(int code) {
+  if (code == Store::busy) return buyTooFast();
   if (code == Store::offline) return tellOffline();
   if (code == 400 || code == 401) return alert("buyError400_msg");
   if (code == 399) return alert("buyError399_msg");

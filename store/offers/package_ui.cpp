@@ -188,7 +188,7 @@ void storePackageUI::checkPageBtn() {
 // ---- buying
 
 void storePackageUI::buyPackage(const StorePackageData& package) {
-  if (ordering_.isLoading()) return;
+  if (ordering_.isLoading()) return common().window<BuyUI>("store")->buyErrorMsg(Store::busy);
   if (package.rule.store_list.empty()) return common().commingSoonUI();
   if (!check_) check_ = loadLayout(node(), "buy_check").get<OrderCheck>();
   std::vector<std::string> names;
@@ -204,7 +204,6 @@ void storePackageUI::buyPackage(const StorePackageData& package) {
 }
 
 void storePackageUI::buyCallback(int error, const JSON& reply) {
-  if (error == Store::busy) return;
   if (error == StorePackage::changed) return alert("changed_msg", [this] { buildCards(centredID()); });
   if (Store::isNoAnswer(error)) return void(WindowManager::Alert(storeTexts().message("noAnswer_msg")));
   if (error != 0) return common().window<BuyUI>("store")->buyErrorMsg(error);

@@ -204,7 +204,7 @@ TEST_F(BuyingTest, TheWindowPassesOverWhatThePlayerMayNotOpen) {
 TEST_F(BuyingTest, AFailedLoadIsTriedAgainAtTheNextOpening) {
   practice.order(R"({"do": "forget"})");
   practice.order(R"({"do": "broken", "route": "transaction/getStores"})");
-  store().storeIsUpdate = false;
+  store().storeIsUpdate.hasChanged();
   openPage("");
   EXPECT_FALSE(hub().isShowing());
   EXPECT_EQ(message(), said("commingSoon_msg"));
@@ -222,6 +222,16 @@ TEST_F(BuyingTest, ASecondPressOnACodeKeepsTheSession) {
   await([this] { return message() == said("success"); }, 5);
   EXPECT_EQ(seen("transaction/codeRedemption"), 1);
   EXPECT_EQ(topBar()->goldText(), "70,000");
+}
+
+TEST_F(BuyingTest, WhoBuysBeforeTheLastOrderIsAnsweredIsAskedForPatience) {
+  practice.order(R"({"do": "late", "route": "transaction/createPayment", "seconds": 3})");
+  openPage("QXPay");
+  press("product_0");
+  press("product_1");
+  EXPECT_EQ(message(), said("buyTooFast_msg"));
+  pass(4);
+  EXPECT_EQ(seen(createPayment), 1);
 }
 
 TEST_F(BuyingTest, ArrivingGoldIsToldWithItsBonus) {
@@ -327,14 +337,14 @@ TEST_F(BuyingTest, WithoutAListOfCountriesACardNamesThePlayersOwn) {
 TEST_F(BuyingTest, TheStoreOpensWithASignWhileItsServerIsSlow) {
   practice.order(R"({"do": "forget"})");
   practice.order(R"({"do": "late", "route": "transaction/getStores", "seconds": 4, "times": 2})");
-  store().storeIsUpdate = false;
+  store().storeIsUpdate.hasChanged();
   openPage("");
   EXPECT_TRUE(hub().isShowing() && shown("loading_obj"));
   EXPECT_FALSE(shown("product_0"));
   pass(5);
   EXPECT_TRUE(shown("product_0") && !shown("loading_obj"));
 
-  store().storeIsUpdate = false;
+  store().storeIsUpdate.hasChanged();
   hub().Close();
   pass(0.5);
   common().OpenCash();

@@ -129,6 +129,21 @@ TEST_F(StoreModelTest, OneOrderOrPayoutIsUnderWayAtATime) {
   EXPECT_EQ(user().player_gold, 50000) << "a reply without a wallet";
 }
 
+TEST_F(StoreModelTest, AnAnswerFromBeforeAChangeIsNotTakenForCurrent) {
+  const auto ask = [this] { store().cashDetail->getRecord(owner, {}); };
+  const auto asked = [this] { return practice.seen("transaction/giftInfo").size(); };
+  practice.order(R"({"do": "late", "route": "transaction/giftInfo", "seconds": 2})");
+  const std::size_t before = asked();
+  store().setCashDetailDirty();
+  ask();
+  store().setCashDetailDirty();
+  pass(3);
+  ask();
+  pass(0.5);
+  ask();
+  EXPECT_EQ(asked(), before + 2);
+}
+
 TEST_F(StoreModelTest, RecordsFollowThePushesOfAPayout) {
   using enum Store::RECORD::STATE;
   practice.order(R"({"do": "reply", "route": "transaction/getTransactionRecords",

@@ -60,7 +60,7 @@ protected:
     pass(3);
   }
   void load() {
-    store().storeIsUpdate = false;
+    store().storeIsUpdate.hasChanged();
     store().getStoreInfo(owner, {});
     pass(1);
   }
