@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "models/store/card_gateway.h"
+#include "models/store/cash_detail.h"
 #include "models/store/click_pay.h"
 #include "shell/root/client_config.h"
 #include "tests/store/store_test.h"
