@@ -27,7 +27,8 @@ void DZ_Effects::describe(ClassTable<DZ_Effects>& table) {
       .field("dimmer", &DZ_Effects::dimmer_)
       .field("commonRollPos", &DZ_Effects::commonRollPos_)
       .field("freeRollPos", &DZ_Effects::freeRollPos_)
-      .field("freeScale", &DZ_Effects::freeScale_);
+      .field("freeScale", &DZ_Effects::freeScale_)
+      .field("freeWidth", &DZ_Effects::freeWidth_);
 }
 
 CellGrid DZ_Effects::grid() const { return {reels_->node().size(), dz::reels, dz::rows}; }
@@ -36,6 +37,7 @@ int DZ_Effects::nowColumn() const { return dynamic_cast<DZ_GameData&>(scene().da
 
 void DZ_Effects::Install(SlotScene& scene) {
   GameEffects::Install(scene);
+  commonWidth_ = grid().size.x;
   shakes_ = showParent_->add("shakes").add<Drops>();
   shakes_->Install(grid());
   freeGames_->countsByItself = false;
@@ -55,6 +57,10 @@ void DZ_Effects::setFree(bool free) {
   isFree_ = free;
   showParent_->setPosition(free ? freeRollPos_ : commonRollPos_);
   showParent_->setScale(free ? freeScale_ : 1);
+  const Vec2 size{free ? freeWidth_ : commonWidth_, grid().size.y};
+  reels_->resize(size);
+  scene().highlights().resize(size);
+  shakes_->resize(size);
   for (int reel = 0; reel < dz::reels; ++reel) reels_->reel(reel).hideTopRows(free ? 0 : dz::lockedRows);
   fitToOpenRows(dz::lockedRows);
   unLock_->CloseAllLock();
@@ -79,7 +85,7 @@ void DZ_Effects::fitToOpenRows(int closed) {
 }
 
 std::string DZ_Effects::pictureOf(int symbol) const {
-  return isFree_ && symbol != scene().settings().wild ? "free_" + symbolPicture(symbol) : symbolPicture(symbol);
+  return (isFree_ ? "free_" : "") + symbolPicture(symbol);
 }
 
 // ---- the roll
@@ -94,7 +100,7 @@ void DZ_Effects::changePlan(std::vector<ReelStop>& plan, const SpinData& /*spin*
 }
 
 Routine DZ_Effects::beforeRespin() {
-  wildLock_->OpenLock(scene().spin().slotdata.wild_flag, dimmer_->size().y);
+  wildLock_->OpenLock(scene().spin().slotdata.wild_flag, grid(), dimmer_->size().y);
   scene().sounds().playEffect("respin");
   co_await scene().clips().play("respin");
 }

@@ -47,7 +47,7 @@ private:
   Ref<DZ_LightController> light_;
   Ref<Node> showParent_, dimmer_;  // the first holds the plate and all that lies on it
   Vec2 commonRollPos_, freeRollPos_;
-  float freeScale_ = 1;
+  float freeScale_ = 1, freeWidth_ = 0, commonWidth_ = 0;  // the widths before scaling
 
   Ref<Drops> shakes_;
   bool isFree_ = false;

@@ -9,6 +9,7 @@
 class Drops : public Component {
 public:
   void Install(CellGrid grid);
+  void resize(Vec2 size) { grid_.size = size; }  // from the next drop on
 
   void drop(int cell, int symbol, int firstFrame = 0);
   void clear();

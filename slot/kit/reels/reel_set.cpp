@@ -21,14 +21,8 @@ const GameSettings& ReelSet::game() const { return scene_->settings(); }
 
 void ReelSet::Install(SlotScene& scene) {
   scene_ = &scene;
-  const CellGrid grid{node().size(), game().reels, game().rows / game().rowsOfReel()};
-  const auto addNode = [&](const std::string& name, int window) -> Node& {
-    Node& added = node().add(name + std::to_string(window));
-    added.setPosition(grid.centreOf(window));
-    added.setSize(grid.cellSize());
-    return added;
-  };
-  for (int window = 0; window < grid.reels * grid.rows; ++window) {
+  const auto addNode = [&](const char* name, int window) -> Node& { return node().add(name + std::to_string(window)); };
+  for (int window = 0; window < grid().reels * grid().rows; ++window) {
     Sprite& back = addNode("back_", window).add<Sprite>();
     back.node().setDepth(backDepth);
     Reel& reel = addNode("reel_", window).add<Reel>();
@@ -45,7 +39,21 @@ void ReelSet::Install(SlotScene& scene) {
   }
   drops_ = node().add<Drops>();
   drops_->Install({node().size(), game().reels, game().rows});
+  resize(node().size());
   show({});
+}
+
+CellGrid ReelSet::grid() const { return {node().size(), game().reels, game().rows / game().rowsOfReel()}; }
+
+void ReelSet::resize(Vec2 size) {
+  node().setSize(size);
+  drops_->resize(size);
+  for (int window = 0; window < std::ssize(windows_); ++window) {
+    for (Node* part : {&windows_[window].back->node(), &windows_[window].reel->node()}) {
+      part->setPosition(grid().centreOf(window));
+      part->setSize(grid().cellSize());
+    }
+  }
 }
 
 std::vector<int> ReelSet::cellsOf(int window) const {

@@ -29,6 +29,8 @@ public:
 
   // It is numbered like its top cell.
   Reel& reel(int number) const { return *windows_.at(static_cast<std::size_t>(number)).reel; }
+  // Makes room for wider or higher cells, while the reels stand.
+  void resize(Vec2 size);
   // Turns a reel with its back and its drops by so many degrees.
   void tilt(int number, float degrees);
   // Whether an early stop has replaced the plan of this roll.
@@ -46,6 +48,7 @@ private:
     std::optional<Fillers> fillers;
   };
   const GameSettings& game() const;
+  CellGrid grid() const;  // of its windows
   std::vector<int> cellsOf(int window) const;
   std::vector<int> rowsOf(int window, const std::vector<int>& symbols) const;
   ShownStrip stripOf(int window, const std::vector<int>& strip) const;

@@ -1,5 +1,7 @@
 #include "slot/kit/show/highlights.h"
 
+#include "engine/drawing/pictures.h"
+#include "engine/engine.h"
 #include "engine/layouts/layout.h"
 #include "engine/motion/frame_animation.h"
 #include "engine/motion/tweens.h"
@@ -42,15 +44,21 @@ void Highlights::describe(ClassTable<Highlights>& table) {
 
 void Highlights::Install(SlotScene& scene) {
   scene_ = &scene;
-  grid_ = {node().size(), scene.settings().reels, scene.settings().rows};
   for (int cell = 0; cell < scene.settings().cells(); ++cell) {
     Node& copy = copyOf(*lit_cell_);
     copy.setName("lit_" + std::to_string(cell));
-    copy.setPosition(grid_.centreOf(cell));
-    for (const char* part : {"underlay", "frame"}) partOf(copy, part).node().setSize(grid_.cellSize());
     cells_.emplace_back(copy);
   }
+  resize(node().size());
   if (lineLamps_) lineLamps_->Install(grid_, scene.data().line_route);
+}
+
+void Highlights::resize(Vec2 size) {
+  grid_ = {size, scene_->settings().reels, scene_->settings().rows};
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    cells_[cell]->setPosition(grid_.centreOf(cell));
+    for (const char* part : {"underlay", "frame"}) partOf(*cells_[cell], part).node().setSize(grid_.cellSize());
+  }
 }
 
 void Highlights::close() {
@@ -156,7 +164,9 @@ void Highlights::moveSymbol(int cell, int symbol, int count) {
 
 void Highlights::playFrames(FrameAnimation& frames, int symbol) const {
   const GameSettings& game = scene_->settings();
-  frames.setPrefix(symbolPicture(symbol) + "_");
+  const std::string dressed = scene_->effects().pictureOf(symbol) + "_";
+  const bool hasOwn = !engine().pictures().names(dressed, node().bundle()).empty();
+  frames.setPrefix(hasOwn ? dressed : symbolPicture(symbol) + "_");
   frames.passes = symbol == game.wild ? 1 : game.show.passes;
   if (game.show.finalIDX >= 0) {
     FrameAnimation::Frames list = frames.frames();

@@ -24,6 +24,7 @@ public:
   Event<> closed;
 
   void Install(SlotScene& scene);
+  void resize(Vec2 size);  // with the plate
 
   // Each adds to what is lit, until `close`.
   void showLine(const SlotData::Prize& prize);  // nothing for a prize without a line
