@@ -18,6 +18,7 @@
 #include "shell/scenes/lamp_ring.h"
 #include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_loader.h"
+#include "shell/scenes/wide_scene.h"
 #include "shell/services/services.h"
 #include "shell/ui/ui.h"
 #include "shell/widgets/widgets.h"
@@ -41,6 +42,7 @@ void registerShell() {
   registerComponent<UILabelSwitchLang>("UILabelSwitchLang");
   registerComponent<LampRing>("LampRing");
   registerComponent<Floating>("Floating");
+  registerComponent<WideScene>("WideScene");
 }
 
 Global& startShell(const std::filesystem::path& app) {
