@@ -79,11 +79,13 @@ void FreeChoice::chooseForAutoSpin() {
   choose(entry > 0 ? entry - 1 : engine().random().whole(0, static_cast<int>(options_.size())));
 }
 
-// The second after 0 takes the default.
+// The second after 0 takes the default. Who reads the rules meanwhile is called back in time.
 Routine FreeChoice::countDown() {
+  constexpr double lastCall = 5;
   for (double left = resetTime_ + 1; isWaiting() && left > 0;) {
     tellTime(static_cast<int>(std::ceil(left)) - 1);
     co_await nextFrame();
+    if (left < lastCall) scene_->bar().closeInfo();
     if (NetWorkManager::isConnect()) left -= engine().clock().frameTime();
   }
   choose(scene_->data().defaultFreeGame().value_or(timeOutSelect_));

@@ -174,7 +174,11 @@ TEST_F(IGTest, TheCountdownWaitsForTheNetworkAndThenTakesTheThemesDefaultOnce) {
   spin("locked");
   await([&] { return shown("choice"); });
   EXPECT_THAT(label("countdown"), testing::HasSubstr(" 10 "));
-  pass(6.5);
+  bar().ClickInfo();
+  pass(5.5);
+  EXPECT_TRUE(bar().infoIsOpen);
+  pass(1);
+  EXPECT_FALSE(bar().infoIsOpen) << "the countdown can't be seen behind the pay table";
   engine.device().setNetwork(false);
   pass(5);
   engine.device().setNetwork(true);

@@ -9,8 +9,9 @@
 namespace practice {
 
 JSON StarRules::draw(Random& random) const {
-  const Numbers wilds = drawWilds(random);
+  Numbers wilds = drawWilds(random);
   const JSON result = drawSpinBySpin([&](bool free) { return drawSpin(free, free ? wilds : Numbers(), random); });
+  if (wilds.size() % 2 == 1) wilds.push_back(pays_.reels() * pays_.rows());  // a place that no plate has means nothing
   if (result.has("free")) result["free"].json().Add("wild", wilds);
   return result;
 }

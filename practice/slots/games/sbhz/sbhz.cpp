@@ -30,9 +30,10 @@ JSON SBHZ::draw(const Spin& spin) {
   if (random.whole(0, hookOneIn) == 0) paid["plate"].json().Add("hook", 1);
   if (locked.empty()) return {{"spinResult", resultOfSpins({paid})}};
 
-  const int games = own()["freeCount"][drawFrom(numbersOf(own()["freeCountWeights"].json()), random)].i();
+  int games = own()["freeCount"][drawFrom(numbersOf(own()["freeCountWeights"].json()), random)].i();
   const int type = random.whole(0, own()["itemStrips"].count());
   const int item = anyOf(own()["itemStrips"][type], random);
+  games += type;  // a server's numbers need not be those on the client's wheel
   paid.Add("free", games);
   std::vector<JSON> spins = drawFree(games, item, locked, random);
   spins.insert(spins.begin(), paid);
