@@ -10,6 +10,7 @@
 namespace {
 
 constexpr double popGap = 0.12, leaveGap = 0.07;  // seconds
+constexpr float jumpHeight = 80;
 
 std::int64_t countOf(const JSON& earn, const std::string& kind) {
   if (earn[kind + "ID"].count() > 0) return earn[kind + "Count"].l();
@@ -21,7 +22,10 @@ std::int64_t countOf(const JSON& earn, const std::string& kind) {
 }  // namespace
 
 void RewardSlots::describe(ClassTable<RewardSlots>& table) {
-  table.field("item_spr", &RewardSlots::item_spr_).field("item_lab", &RewardSlots::item_lab_).field("wait", &RewardSlots::wait_);
+  table.field("item_spr", &RewardSlots::item_spr_)
+      .field("item_lab", &RewardSlots::item_lab_)
+      .field("source", &RewardSlots::source_)
+      .field("wait", &RewardSlots::wait_);
 }
 
 void RewardSlots::created() {
@@ -55,6 +59,19 @@ void RewardSlots::show(const Amounts& amounts) {
     slot.show();
   }
   node().get<Grid>()->layOut();
+  if (!source_) return;
+  for (const Ref<Node>& slot : item_spr_) jump(*slot);
+}
+
+// From the source in an arc to its place in the row.
+void RewardSlots::jump(Node& slot) const {
+  const TweenScale& pop = *slot.get<TweenScale>();
+  const float place = slot.x();
+  slot.setX(node().toLocal(source_->worldPosition()).x);
+  TweenX& across = TweenX::begin(slot, place, pop.duration);
+  TweenY& up = TweenY::begin(slot, slot.y() + jumpHeight, pop.duration);
+  up.curve = Curve({{0, 0}, {0.5, 1}, {1, 0}});
+  across.delay = up.delay = pop.delay;
 }
 
 void RewardSlots::leave(Ref<Node> goal) {

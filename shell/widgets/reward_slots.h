@@ -28,7 +28,10 @@ public:
   void hidden() override;
 
 private:
+  void jump(Node& slot) const;
+
   std::vector<Ref<Node>> item_spr_;
   std::vector<Ref<Label>> item_lab_;
-  double wait_ = 0;  // seconds before the first pops up
+  Ref<Node> source_;  // they jump out of it, if there is one
+  double wait_ = 0;   // seconds before the first pops up
 };
