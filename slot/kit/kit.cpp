@@ -16,6 +16,7 @@
 #include "slot/kit/show/line_lamps.h"
 #include "slot/kit/show/pay_lines.h"
 #include "slot/kit/show/show_clips.h"
+#include "slot/kit/show/wheel_pointer.h"
 
 // Scene, data, round, plate and show are registered by each game, under the names of its family.
 void registerSlotKit() {
@@ -33,6 +34,7 @@ void registerSlotKit() {
   registerComponent<ShowClips>("ShowClips");
   registerComponent<SlotInfo>("SlotInfo");
   registerComponent<SlotSounds>("SlotSounds");
+  registerComponent<WheelPointer>("WheelPointer");
   registerComponent<WildReels>("WildReels");
   registerPoker();
 }

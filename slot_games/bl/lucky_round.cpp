@@ -11,6 +11,7 @@
 #include "slot/kit/scene/slot_scene.h"
 #include "slot/kit/scene/slot_sounds.h"
 #include "slot/kit/show/highlights.h"
+#include "slot/kit/show/wheel_pointer.h"
 #include "slot/kit/show/win_show.h"
 #include "slot_games/bl/game_data.h"
 
@@ -31,6 +32,7 @@ void BL_RoundControl::describe(ClassTable<BL_RoundControl>& table) {
       .field("round_obj", &Self::round_obj_)
       .field("segment", &Self::segment_)
       .field("winShine", &Self::winShine_)
+      .field("arrow_obj", &Self::arrow_obj_)
       .field("LuckyRoundScorePlane_obj", &Self::LuckyRoundScorePlane_obj_)
       .field("luckyRoundNum_uil", &Self::luckyRoundNum_uil_)
       .field("segmentColours", &Self::segmentColours_);
@@ -115,6 +117,7 @@ Routine BL_RoundControl::turnTo(int segment) {
   scene_->sounds().playEffect("wheel_start");
   TweenRotation::begin(*round_obj_, {0, 0, angleOf(segment) - 360 * laps}, turnSeconds);
   co_await seconds(turnSeconds);
+  arrow_obj_->award(*valueLabels_.at(segment)->node().parent());
   winShine_->show();
   scene_->sounds().playEffect("wheel_end");
 }

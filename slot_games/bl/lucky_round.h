@@ -10,6 +10,7 @@
 
 class BL_GameData;
 class Label;
+class WheelPointer;
 
 class BL_RoundControl : public Feature {
 public:
@@ -38,6 +39,7 @@ private:
   void LuckyRoundClose();
 
   Ref<Node> luckyRoundParent_, wheel_, round_obj_, segment_, winShine_, LuckyRoundScorePlane_obj_;
+  Ref<WheelPointer> arrow_obj_;
   std::vector<Ref<Label>> luckyRoundNum_uil_;  // value, total bet, win
   std::vector<Colour> segmentColours_;         // in turn
 

@@ -12,6 +12,7 @@
 #include "slot/kit/scene/slot_scene.h"
 #include "slot/kit/scene/slot_sounds.h"
 #include "slot/kit/show/show_clips.h"
+#include "slot/kit/show/wheel_pointer.h"
 #include "slot_games/sbhz/game_data.h"
 #include "slot_games/sbhz/symbols.h"
 #include "slot_games/sbhz/wheel_run.h"
@@ -73,7 +74,8 @@ int SBHZ_RouletteController::segmentWith(int games) {
 }
 
 Routine SBHZ_RouletteController::play() {
-  const WheelRun run(static_cast<int>(freeCount_.size()), segmentWith(scene_->spin().total_times));
+  const int segment = segmentWith(scene_->spin().total_times);
+  const WheelRun run(static_cast<int>(freeCount_.size()), segment);
   const bool drawsItem = !data().itemStrip().empty();
   roultterTransform_->setAngle(static_cast<float>(-run.angleAt(0)));
   Wake();
@@ -81,7 +83,7 @@ Routine SBHZ_RouletteController::play() {
 
   if (drawsItem) roll_->roll(data().itemStrip(), -1, highSpeed);
   co_await turn(run);
-  Finish();
+  Finish(segment);
   std::vector<ShowClips::Cue> cues{{"RouletteEndSetTime", [this] { RouletteEndSetTime(); }},
                                    {"SetRollLow", [this] { roll_->easeSpeed(lowSpeed, slowSeconds); }}};
   co_await scene_->clips().play("rouletteCount", std::move(cues));
@@ -107,22 +109,21 @@ void SBHZ_RouletteController::Wake() {
   roll_->show({fruit.front()}, fruit.back());
 }
 
-// The arrow is flicked by each segment that it meets.
 Routine SBHZ_RouletteController::turn(const WheelRun& run) {
   int segment = run.segmentAt(0);
   for (double time = 0; time < run.seconds();) {
     co_await nextFrame();
     time += engine().clock().frameTime();
     roultterTransform_->setAngle(static_cast<float>(-run.angleAt(time)));
-    if (std::exchange(segment, run.segmentAt(time)) == segment) continue;
+    const int before = std::exchange(segment, run.segmentAt(time));
+    if (segment == before) continue;
     rouletteNum_ = (rouletteNum_ + 1) % tickSounds;
     scene_->sounds().playStop("roulette_" + std::to_string(rouletteNum_));
-    arrow_->get<TweenRotation>()->restart();
-    arrow_->get<TweenRotation>()->play();
   }
 }
 
-void SBHZ_RouletteController::Finish() {
+void SBHZ_RouletteController::Finish(int segment) {
+  arrow_->award(*games_.at(segment)->node().parent());
   scene_->sounds().playStop("bonus_stop");
   frame_->show();
   stars_->play("flash");

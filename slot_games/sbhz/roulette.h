@@ -10,6 +10,7 @@ class Reel;
 class SBHZ_GameData;
 class SlotScene;
 class Timeline;
+class WheelPointer;
 class WheelRun;
 
 class SBHZ_RouletteController : public Component {
@@ -27,14 +28,15 @@ private:
   int segmentWith(int games);
   void Wake();
   Routine turn(const WheelRun& run);
-  void Finish();
+  void Finish(int segment);
   void RouletteEndSetTime();
   void StopRoll();
   void OnNeonPlay();
   void ToHideRoulette();
 
   Ref<Node> other_, fitting_, freeLook_;
-  Ref<Node> roultterTransform_, segment_, frame_, arrow_, neon_, item_;
+  Ref<Node> roultterTransform_, segment_, frame_, neon_, item_;
+  Ref<WheelPointer> arrow_;
   Ref<Timeline> stars_, count_;
   Ref<Label> time_, shadowLabel_;
   std::vector<Colour> segmentColours_;  // in turn

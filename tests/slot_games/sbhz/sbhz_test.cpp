@@ -143,7 +143,12 @@ TEST_F(SBHZTest, TheRouletteDrawsCountAndFruitAndEachMonkeyLocksOnceUntilTheRoun
     if (!afterRoll && record["state"].str() == "AFTER_ROLL") afterRoll = JSON::Parse(record.ToString());
   });
   spin("free");
+  await([&] { return node("arrow").angles().z > 5; });  // a slice kicks it
   await([&] { return shown("neon"); });
+  for (const Node* slice : node("roultterTransform").children()) {
+    const bool isDrawn = slice->isShown() && slice->getInDescendants<Label>()->text() == "3";
+    EXPECT_EQ(slice->position().length() > 0, isDrawn) << "only that one stands forward";
+  }
   EXPECT_TRUE(afterRoll["haveBonus"].boolean());
   EXPECT_FALSE(afterRoll["haveFree"].boolean());
   EXPECT_EQ(count(), "3");
