@@ -1,8 +1,10 @@
 #include "lobby/games/game_card.h"
 
+#include "engine/drawing/picture_view.h"
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/motion/frame_animation.h"
+#include "engine/motion/timeline.h"
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
 #include "lobby/game_ids.h"
@@ -57,6 +59,7 @@ std::optional<GameCard> GameCard::of(const std::string& gameID) {
 void LobbyGameBtnUI::describe(ClassTable<LobbyGameBtnUI>& table) {
   table.field("banner", &LobbyGameBtnUI::banner_)
       .field("animation", &LobbyGameBtnUI::animation_)
+      .field("light", &LobbyGameBtnUI::light_)
       .field("name_lab", &LobbyGameBtnUI::name_lab_)
       .field("ribbon", &LobbyGameBtnUI::ribbon_)
       .field("ribbon_lab", &LobbyGameBtnUI::ribbon_lab_)
@@ -95,6 +98,13 @@ void LobbyGameBtnUI::setBanner() {
   if (!moves) return;
   animation_->setPrefix(card_.banner);
   animation_->restart();
+}
+
+void LobbyGameBtnUI::shine() {
+  if (animation_->isEnabled() || card_.state != gameOpen) return;
+  light_->node().show();
+  light_->node().get<PictureView>()->setPicture(engine().pictures().find(card_.banner, node().bundle()));
+  light_->play("cross");
 }
 
 void LobbyGameBtnUI::setJackpots() {

@@ -10,6 +10,7 @@ class FrameAnimation;
 class JackpotLabel;
 class Label;
 class Sprite;
+class Timeline;
 class UILabelCounter;
 
 // What the catalogues say of a game, for the player as he is now.
@@ -31,6 +32,7 @@ public:
   void InitBtn(const GameCard& card, std::function<void(const GameCard&)> click_event);
   const GameCard& card() const { return card_; }
   void setActivityIcon(const std::vector<std::string>& types);
+  void shine();  // a light crosses the banner of an open game, unless that moves by itself
   void OnClick();
 
 private:
@@ -42,6 +44,7 @@ private:
 
   Ref<Sprite> banner_;
   Ref<FrameAnimation> animation_;
+  Ref<Timeline> light_;
   Ref<Label> name_lab_, ribbon_lab_, lock_lab_;
   Ref<Node> jackpots_, ribbon_, new_obj_, lock_obj_, keep_obj_;
   std::vector<Ref<JackpotLabel>> jp_labs_;

@@ -18,6 +18,7 @@
 namespace {
 
 constexpr int firstGameStep = 1;
+constexpr double shineGap = 3;  // seconds
 
 std::vector<GameCard> cardsOfTab(std::size_t tab) {
   std::vector<GameCard> cards;
@@ -54,6 +55,10 @@ void LobbyGameBtnManager::Install() {
   games_pool_.keepsPlace = true;
   otherGameUI_->enterAsSlotGame = [this](const std::string& gameID) { ClickGame(gameID, false); };
   lobbyBackground().listenToRooms(*this, [this](int, int) { onChangeRoom(); });
+  shining_ = every(shineGap, [this] {
+    shineNext();
+    return false;
+  });
 }
 
 // A wide window shows more of the row, a high one larger cards.
@@ -90,21 +95,33 @@ void LobbyGameBtnManager::setTargetGameView(const std::string& gameID) {
   }
 }
 
+std::vector<LobbyGameBtnUI*> LobbyGameBtnManager::cardsInView(float beyond) const {
+  const Node& view = scrollview_->node();
+  std::vector<LobbyGameBtnUI*> seen;
+  for (const auto& button : cards_) {
+    const float x = view.toLocal(button->node().worldPosition()).x;
+    if (x >= view.bounds().x && x <= view.bounds().right() + beyond) seen.push_back(button.get());
+  }
+  return seen;
+}
+
 void LobbyGameBtnManager::slideIn() {
   constexpr float way = 120;
   constexpr double time = 0.35, gap = 0.05;
-  const Node& view = scrollview_->node();
   int place = 0;
-  for (const auto& button : cards_) {
+  for (const LobbyGameBtnUI* button : cardsInView(way)) {
     Node& card = button->node();
-    const float x = view.toLocal(card.worldPosition()).x;
-    if (x < view.bounds().x || x > view.bounds().right() + way) continue;
     const float rest = card.x();
     card.setX(rest + way);
     TweenX& tween = TweenX::begin(card, rest, time);
     tween.curve = *Curve::parse("easeOut");
     tween.delay = gap * place++;
   }
+}
+
+void LobbyGameBtnManager::shineNext() {
+  const auto seen = cardsInView(0);
+  if (!seen.empty()) seen[shone_++ % seen.size()]->shine();
 }
 
 void LobbyGameBtnManager::onChangeRoom() {

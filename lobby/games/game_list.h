@@ -30,6 +30,8 @@ public:
   void step() override;
 
 private:
+  std::vector<LobbyGameBtnUI*> cardsInView(float beyond) const;  // and those so far right of it
+  void shineNext();
   void onTap(const GameCard& card);
   void onChangeRoom();
 
@@ -41,4 +43,6 @@ private:
   PooledList<LobbyGameBtnUI> games_pool_;
   std::vector<Ref<LobbyGameBtnUI>> cards_;  // in use
   bool isEntering_ = false;
+  std::size_t shone_ = 0;
+  Call shining_;  // a light crosses one card after the other
 };
