@@ -1,5 +1,6 @@
 // The busiest frames of fishing, updated and drawn, beside the time they have at 60 frames a second: 80 fish in view,
-// four guns firing, and a mega win; and the same guns with a bomb in the middle of a parade.
+// four guns firing, and a mega win; and the same guns with a bomb in the middle of a parade. The sea has been drawn
+// before, as it has for a player: the first picture of a scene, with all its textures, belongs to the loading.
 #include "fishing/common/win_labels.h"
 #include "tests/bench/support/frame_at_60.h"
 #include "tests/support/fishing_test.h"
@@ -30,6 +31,7 @@ struct Sea : FishingTest {
   void blowUpParade() {
     order({{"do", "wave"}});
     pass(16);
+    engine.screen().draw();
     FishingFish& bomb = send({{"type", "I001"}, {"path", "L02"}, {"ago", 15}});
     order({{"do", "next"}, {"outcome", "catch"}});
     fsm().mySeat().SetLockFlipFlop();
@@ -53,6 +55,7 @@ struct Sea : FishingTest {
   void measureMegaWin(benchmark::State& state) {
     if (!open(state)) return;
     stock();
+    engine.screen().draw();
     for (int frame = 0; auto _ : state) {
       if (frame % 160 == 0) fsm().winLabels->show("MegaWin", {.win = 600, .bet = 10, .noBorrow = true});
       drawFrame(frame++);
