@@ -10,12 +10,26 @@ void WinEffectController::describe(ClassTable<WinEffectController>& table) {
   table.field("obj", &WinEffectController::obj_)
       .field("value_run", &WinEffectController::value_run_)
       .field("value_lab", &WinEffectController::value_lab_)
+      .field("skies", &WinEffectController::skies_)
+      .field("titles", &WinEffectController::titles_)
+      .field("flash", &WinEffectController::flash_)
+      .field("shake", &WinEffectController::shake_)
       .field("landing", &WinEffectController::landing_)
+      .field("ring", &WinEffectController::ring_)
       .field("back", &WinEffectController::back_)
       .field("aside", &WinEffectController::aside_)
       .field("asideAt", &WinEffectController::asideAt_)
       .field("asideScale", &WinEffectController::asideScale_);
 }
+
+namespace {
+
+void playAnew(Tween& tween) {
+  tween.restart();
+  tween.play();
+}
+
+}  // namespace
 
 void WinEffectController::StartEffect(double value, double time) {
   isOpen_ = true;
@@ -23,10 +37,30 @@ void WinEffectController::StartEffect(double value, double time) {
   fit();
   value_lab_->setText("0");
   stepsAside_.cancel();
+  ring_->hide();
   move({}, 1, 1, 0);
   obj_->show();
+  stopRoutines();
+  run(climb(time), Follow::GameTime);
   const auto seconds = static_cast<float>(time);
   value_run_->StartValue(0.0, value, seconds, common().getSlotGameValueFormat(), [this] { StopEffect(); });
+}
+
+Routine WinEffectController::climb(double time) {
+  constexpr double share = 0.4;  // of the count, until the last title
+  showLevel(0);
+  for (std::size_t level = 1; level < skies_.size(); ++level) {
+    co_await seconds(time * share / static_cast<double>(skies_.size() - 1));
+    showLevel(level);
+  }
+}
+
+void WinEffectController::showLevel(std::size_t level) const {
+  for (std::size_t i = 0; i < skies_.size(); ++i) skies_[i]->setShown(i == level);
+  for (std::size_t i = 0; i < titles_.size(); ++i) titles_[i]->setShown(i == level);
+  if (titles_.empty()) return;
+  playAnew(*flash_);
+  playAnew(*shake_);
 }
 
 void WinEffectController::fit() const {
@@ -39,8 +73,10 @@ void WinEffectController::StopEffect() {
   if (!std::exchange(isOpen_, false)) return;
   value_run_->StopValue();
   value_lab_->setText(win_);
-  landing_->restart();
-  landing_->play();
+  stopRoutines();
+  if (!skies_.back()->isShown()) showLevel(skies_.size() - 1);
+  playAnew(*landing_);
+  ring_->show();
   constexpr double readTime = 1.2, moveTime = 0.35;
   stepsAside_ = after(readTime, [this] { move(asideAt_, asideScale_, 0, moveTime); });
 }
@@ -53,5 +89,6 @@ void WinEffectController::move(Vec2 at, float scale, float backAlpha, double sec
 
 void WinEffectController::CloseEffect() {
   isOpen_ = false;
+  stopRoutines();
   obj_->hide();
 }

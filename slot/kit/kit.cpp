@@ -4,6 +4,7 @@
 #include "slot/kit/free/free_games.h"
 #include "slot/kit/free/game_name.h"
 #include "slot/kit/free/retrigger_card.h"
+#include "slot/kit/free/scatter_comets.h"
 #include "slot/kit/info/slot_info.h"
 #include "slot/kit/poker/poker_scene.h"
 #include "slot/kit/reels/wild_reels.h"
@@ -31,6 +32,7 @@ void registerSlotKit() {
   registerComponent<ReplayInset>("ReplayInset");
   registerComponent<RetriggerCard>("RetriggerCard");
   registerComponent<RingRun>("RingRun");
+  registerComponent<ScatterComets>("ScatterComets");
   registerComponent<ShowClips>("ShowClips");
   registerComponent<SlotInfo>("SlotInfo");
   registerComponent<SlotSounds>("SlotSounds");

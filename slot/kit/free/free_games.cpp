@@ -5,6 +5,7 @@
 #include "slot/bar/slot_button_free_ui.h"
 #include "slot/kit/free/free_choice.h"
 #include "slot/kit/free/retrigger_card.h"
+#include "slot/kit/free/scatter_comets.h"
 #include "slot/kit/game_effects.h"
 #include "slot/kit/reply/spin_parser.h"
 #include "slot/kit/round/plate.h"
@@ -34,6 +35,7 @@ void FreeGames::describe(ClassTable<FreeGames>& table) {
       .field("noWinCard", &FreeGames::noWinCard_)
       .field("freeGameTime", &FreeGames::freeGameTime_)
       .field("freeGameWin", &FreeGames::freeGameWin_)
+      .field("comets", &FreeGames::comets_)
       .field("retrigger", &FreeGames::retrigger_)
       .field("choice", &FreeGames::choice_)
       .field("mainLook", &FreeGames::mainLook_)
@@ -96,7 +98,7 @@ Routine FreeGames::enter() {
   scene_->bar().CleanEquationLab();
   co_await scene_->round().showGoodTimeReward();
   co_await scene_->effects().beforeFreeBoard();
-  std::vector<ShowClips::Cue> cues{{"Black 0", [this] { fadeCover(*cover_, true); }},
+  std::vector<ShowClips::Cue> cues{{"Black 0", [this] { gather(); }},
                                    {"HaveFreeGame 0", [this] { announce(); }},
                                    {"HaveFreeGame 1", [this] { begin(); }},
                                    {"Change 1", [this] { Change(true); }}};
@@ -163,6 +165,11 @@ void FreeGames::raiseCounter(int total) {
 }
 
 // ---- what is seen and heard
+
+void FreeGames::gather() {
+  fadeCover(*cover_, true);
+  comets_->fly(scene_->spin().slotdata.scatter_pos, scene_->highlights(), *haveFreeGameBoard_);
+}
 
 void FreeGames::announce() {
   scene_->OnCloseEffect();

@@ -15,6 +15,7 @@
 class FreeChoice;
 class Label;
 class RetriggerCard;
+class ScatterComets;
 
 class FreeGames : public Feature {
 public:
@@ -41,6 +42,7 @@ private:
   Routine addNextSet();
   void countAddedGames();
 
+  void gather();
   void announce();
   void begin();
   void showTotal();
@@ -51,6 +53,7 @@ private:
 
   Ref<Node> cover_, haveFreeGameBoard_, freeGameWinBoard_, noWinCard_;
   Ref<Label> freeGameTime_, freeGameWin_;
+  Ref<ScatterComets> comets_;
   Ref<RetriggerCard> retrigger_;
   Ref<FreeChoice> choice_;
   std::vector<Ref<Node>> mainLook_, freeLook_;  // what only the base game shows, and what only free games do

@@ -31,6 +31,7 @@ void Highlights::describe(ClassTable<Highlights>& table) {
       .field("dimmer", &Highlights::dimmer_)
       .field("plateWin", &Highlights::plateWin_)
       .field("plaque", &Highlights::plaque_)
+      .field("amount", &Highlights::amount_)
       .field("plateWinLabel", &Highlights::plateWinLabel_)
       .field("godSpeedStopMark", &Highlights::godSpeedStopMark_)
       .field("wholePlate", &Highlights::wholePlate_)
@@ -97,6 +98,7 @@ void Highlights::showLine(const SlotData::Prize& prize) {
 void Highlights::showCells(const SlotData::Prize& prize) {
   const int length = prize.line < 0 ? 0 : prize.count + 1;
   lightCells(prize.pos, length < std::ssize(countColours_) ? countColours_[length] : colourOf(prize));
+  hopInTurn(prize);
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     if (prize.pos[cell] >= 0) moveSymbol(cell, prize.pos[cell], prize.count);
   }
@@ -104,12 +106,36 @@ void Highlights::showCells(const SlotData::Prize& prize) {
   lit(prize);
 }
 
+// Reel by reel, from the side that the prize counts from.
+void Highlights::hopInTurn(const SlotData::Prize& prize) const {
+  constexpr double gap = 0.06;
+  for (int cell = 0; cell < std::ssize(cells_); ++cell) {
+    const int reel = cell % grid_.reels, turn = prize.direction == 0 ? reel : grid_.reels - 1 - reel;
+    cells_[cell]->find("mover")->get<TweenScale>()->delay = gap * turn;
+  }
+}
+
 void Highlights::showScatters(const std::vector<int>& pos, bool moving) {
+  if (!moving) return void(run(lightInTurn(pos)));
   lightCells(pos, scatterColour_);
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
-    if (pos[cell] < 0) continue;
-    if (moving) moveSymbol(cell, pos[cell], 0);
-    else restSymbol(cell, pos[cell]);
+    if (pos[cell] >= 0) moveSymbol(cell, pos[cell], 0);
+  }
+}
+
+Routine Highlights::lightInTurn(std::vector<int> scatters) {
+  const auto count = std::ranges::count_if(scatters, [](int symbol) { return symbol >= 0; });
+  constexpr double longestGap = 0.25, whole = 0.5;  // seconds
+  const double gap = std::min(longestGap, whole / static_cast<double>(std::max<std::ptrdiff_t>(count - 1, 1)));
+  for (int turn = 0; turn < std::ssize(cells_); ++turn) {
+    const int cell = turn % grid_.rows * grid_.reels + turn / grid_.rows;  // reel by reel
+    if (scatters[cell] < 0) continue;
+    std::vector<int> only(scatters.size(), -1);
+    only[cell] = scatters[cell];
+    lightCells(only, scatterColour_);
+    restSymbol(cell, scatters[cell]);
+    cells_[cell]->find("flare")->show();
+    co_await seconds(gap);
   }
 }
 
@@ -119,7 +145,7 @@ void Highlights::lightCells(const std::vector<int>& pos, Colour colour) {
     if (pos[cell] < 0) continue;
     Node& one = *cells_[cell];
     for (const char* part : {"underlay", "frame"}) partOf(one, part).setColour(colour);
-    one.find("mover")->hide();
+    for (const char* part : {"mover", "flare"}) one.find(part)->hide();
     one.show();
   }
 }
@@ -201,7 +227,7 @@ void Highlights::setMiddle(Vec2 middle) {
   godSpeedStopMark_->setPosition(middle);
 }
 
-void Highlights::showAmount(double win) { placeAmount(win, middle_, 1); }
+void Highlights::showAmount(double win) { placeAmount(win, middle_, 1, 0); }
 
 // It stands at the lower edge of the prize's last cell, where it covers no symbol.
 void Highlights::showAmountOf(const SlotData::Prize& prize, bool isOnly) {
@@ -211,16 +237,18 @@ void Highlights::showAmountOf(const SlotData::Prize& prize, bool isOnly) {
     if (prize.pos[cell] >= 0 && (!last || (prize.direction == 0 ? at.x >= last->x : at.x <= last->x))) last = at;
   }
   const Vec2 edge = last.value_or(Vec2()) - Vec2{0, grid_.cellSize().y * 0.42f};
-  placeAmount(prize.base_win, edge, isOnly ? onlyScale_ : smallScale_);
+  constexpr double afterTheCells = 0.3;
+  placeAmount(prize.base_win, edge, isOnly ? onlyScale_ : smallScale_, afterTheCells);
 }
 
-void Highlights::placeAmount(double win, Vec2 at, float scale) {
+void Highlights::placeAmount(double win, Vec2 at, float scale, double delay) {
   plateWinLabel_->setText(winText(win));
   const float height = plaque_->size().y;  // its round ends take as much
   plaque_->setSize({plateWinLabel_->textSize().x + height, height});
   const float room = std::max((grid_.size.x - plaque_->size().x * scale) / 2, 0.0f);  // on each side, inside the plate
   plateWin_->setPosition({std::clamp(at.x, -room, room), at.y});
   plateWin_->setScale(scale);
+  amount_->delay = delay;
   plateWin_->show();
 }
 

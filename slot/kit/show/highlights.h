@@ -15,6 +15,7 @@ class Label;
 class LineLamps;
 class PayLines;
 class Sprite;
+class Tween;
 
 class Highlights : public Component {
 public:
@@ -29,7 +30,7 @@ public:
   // Each adds to what is lit, until `close`.
   void showLine(const SlotData::Prize& prize);  // nothing for a prize without a line
   void showCells(const SlotData::Prize& prize);
-  void showScatters(const std::vector<int>& pos, bool moving);
+  void showScatters(const std::vector<int>& pos, bool moving);  // at rest they light up one after another
 
   // In the middle of the plate, or at the edge of a prize: small for one of several, larger for the only one.
   void showAmount(double win);
@@ -43,23 +44,28 @@ public:
 
   void close();
 
+  Vec3 placeOf(int cell) const { return cells_[cell]->worldPosition(); }
+
 private:
   Colour colourOf(const SlotData::Prize& prize) const;
   bool blinks() const;
   void lightCells(const std::vector<int>& pos, Colour colour);
+  Routine lightInTurn(std::vector<int> scatters);
+  void hopInTurn(const SlotData::Prize& prize) const;
   Sprite* raiseSymbol(int cell, int symbol);
   void restSymbol(int cell, int symbol);
   void moveSymbol(int cell, int symbol, int count);
   void playFrames(FrameAnimation& frames, int symbol) const;
   Routine blink(int cell);
   Routine closeAfterFrames();
-  void placeAmount(double win, Vec2 at, float scale);
+  void placeAmount(double win, Vec2 at, float scale, double delay);
 
   Ref<Node> lit_cell_, plateWin_, plaque_, godSpeedStopMark_;
   Ref<PayLines> lines_;
   Ref<LineLamps> lineLamps_;  // in a game that has them
   Ref<Node> dimmer_;          // likewise: it darkens the reels while any cell is lit
   Ref<Label> plateWinLabel_;
+  Ref<Tween> amount_;  // pops up
   Ref<Sprite> wholePlate_;
   std::vector<Colour> lineColours_;  // in turn
   std::vector<Colour> countColours_;  // if there are any, frames take these: by the length of the run, 0 for no run
