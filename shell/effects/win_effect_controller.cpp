@@ -47,10 +47,10 @@ void WinEffectController::StartEffect(double value, double time) {
 }
 
 Routine WinEffectController::climb(double time) {
-  constexpr double share = 0.4;  // of the count, until the last title
+  constexpr double longest = 2, share = 0.2;  // seconds for each title, and how much of the count it may take
   showLevel(0);
   for (std::size_t level = 1; level < skies_.size(); ++level) {
-    co_await seconds(time * share / static_cast<double>(skies_.size() - 1));
+    co_await seconds(std::min(longest, time * share));
     showLevel(level);
   }
 }

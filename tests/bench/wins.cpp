@@ -52,12 +52,12 @@ void superWin(benchmark::State& state) {
     scene.find(name)->get<TweenRunNum>()->StartValue(0.0, amount, ages, "N0", {});
   }
   global().slotEffect->show();
-  global().slotEffect->get<EffectManager>()->StartSuperWin(amount, ages, false);
+  global().slotEffect->get<EffectManager>()->StartSuperWin(amount, ages, true);  // without a card to share
   const auto frame = [&] {
     engine.frame(frameLength);
     engine.screen().draw();
   };
-  for (int i = 0; i < 240; ++i) frame();  // until the air is full
+  for (int i = 0; i < 300; ++i) frame();  // until the air is full and the last title has come
   for (auto _ : state) frame();
 }
 BENCHMARK(superWin)->Name("wins/super")->Unit(benchmark::kMillisecond)->UseRealTime();
