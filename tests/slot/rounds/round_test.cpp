@@ -100,6 +100,17 @@ protected:
     if (game.node().findDescendant("endResultBtn")->isActive()) game.Close();
   }
 
+  void expectDrawnSymbols() {
+    if (!shown("equation_lab")) return;
+    const Label& equation = *shown("equation_lab")->get<Label>();
+    constexpr std::string_view example = "pay_07", mark = example.substr(0, 4);
+    const std::string& text = equation.text();
+    for (auto at = text.find(mark); at != text.npos; at = text.find(mark, at + 1)) {
+      const std::string name = text.substr(at, example.size());
+      EXPECT_TRUE(equation.pictures() && equation.pictures()->find(name)) << name;
+    }
+  }
+
   void playRound(int option) {
     heard.clear();
     plates.clear();
@@ -121,6 +132,7 @@ protected:
       if (bar().state() == BarState::GAME_END) bar().ClickTake();
       if (!press.empty() && shown(press)) tap(press.c_str());
       hurryJackpot();
+      expectDrawnSymbols();
       return !heard.empty() && bar().state() == BarState::IDLE;
     });
     if (play == Play::HoldSpin) bar().buttons->spinButton().press(false);
