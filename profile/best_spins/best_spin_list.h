@@ -1,7 +1,7 @@
 // A list of best spins with its counter of hearts and its order: the player's own, or another's, whose hearts can't be
 // pressed. Its layout is "best_spins".
 //
-// Marks stay on the device until `sendMarks`. A replay takes the player into the game; the host makes way for it.
+// Hearts stay on the device until `OnClose`. A replay takes the player into the game; the host makes way for it.
 #pragma once
 
 #include "engine/base/event.h"

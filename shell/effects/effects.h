@@ -1,3 +1,4 @@
+// Makes the components of this folder known to layouts.
 #pragma once
 
 void registerEffects();
