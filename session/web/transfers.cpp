@@ -30,7 +30,20 @@ struct Transfer {
   std::atomic<long> silentSeconds = 0;
   std::atomic<bool> isOverdue = false;
 
-  void makeForm() {
+  void set(CURLoption option, auto value) {
+    if (curl_easy_setopt(handle.get(), option, value) != CURLE_OK) throw std::logic_error("libcurl lacks an option");
+  }
+  void setBody() {
+    if (order.json) {
+      static curl_slist* const headers = [] {
+        curl_slist* list = curl_slist_append(nullptr, "Content-Type: application/json; charset=UTF-8");
+        return curl_slist_append(list, "Expect:");  // long bodies go out without asking first
+      }();
+      set(CURLOPT_HTTPHEADER, headers);
+      set(CURLOPT_POSTFIELDS, order.json->c_str());
+      set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(order.json->size()));
+    }
+    if (order.form.empty()) return;
     form.reset(curl_mime_init(handle.get()));
     for (const FormPart& field : order.form) {
       curl_mimepart* part = curl_mime_addpart(form.get());
@@ -38,6 +51,29 @@ struct Transfer {
       curl_mime_data(part, field.content.data(), field.content.size());
       if (!field.fileName.empty()) curl_mime_filename(part, field.fileName.c_str());
     }
+    set(CURLOPT_MIMEPOST, form.get());
+  }
+  void setSafety(const std::string& authorities) {
+    set(CURLOPT_PROTOCOLS_STR, "https");
+    set(CURLOPT_FOLLOWLOCATION, 1L);
+    set(CURLOPT_MAXREDIRS, 5L);
+    set(CURLOPT_FAILONERROR, 1L);
+    set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
+    if (authorities.empty()) return;
+    set(CURLOPT_CAINFO, authorities.c_str());
+    set(CURLOPT_CAPATH, nullptr);  // else the system's authorities would count as well
+  }
+  // Under a led clock `watch` holds the transfer to its limits.
+  void setLimits() {
+    if (Lead::lockstep()) {
+      set(CURLOPT_PREREQFUNCTION, &Transfer::connected);
+      set(CURLOPT_PREREQDATA, this);
+      return;
+    }
+    set(CURLOPT_TIMEOUT, static_cast<long>(order.longest));
+    set(CURLOPT_CONNECTTIMEOUT, 10L);
+    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+    set(CURLOPT_LOW_SPEED_TIME, longestSilence);
   }
   std::string take(std::string_view piece) {
     if (order.take) return order.take(piece);
@@ -199,47 +235,16 @@ Transfers::~Transfers() {
 
 void Transfers::start(Order order) {
   auto transfer = std::make_shared<Transfer>(std::move(order));
-  const auto set = [handle = transfer->handle.get()](CURLoption option, auto value) {
-    if (curl_easy_setopt(handle, option, value) != CURLE_OK) throw std::logic_error("libcurl lacks an option");
-  };
-  set(CURLOPT_URL, transfer->order.url.c_str());
-  set(CURLOPT_PROXY, "");
-  if (const auto& json = transfer->order.json) {
-    static curl_slist* const headers = [] {
-      curl_slist* list = curl_slist_append(nullptr, "Content-Type: application/json; charset=UTF-8");
-      return curl_slist_append(list, "Expect:");  // long bodies go out without asking first
-    }();
-    set(CURLOPT_HTTPHEADER, headers);
-    set(CURLOPT_POSTFIELDS, json->c_str());
-    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(json->size()));
-  }
-  if (!transfer->order.form.empty()) {
-    transfer->makeForm();
-    set(CURLOPT_MIMEPOST, transfer->form.get());
-  }
-  set(CURLOPT_PROTOCOLS_STR, "https");
-  set(CURLOPT_FOLLOWLOCATION, 1L);
-  set(CURLOPT_MAXREDIRS, 5L);
-  set(CURLOPT_FAILONERROR, 1L);
-  set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
-  if (!inside_->authorities.empty()) {
-    set(CURLOPT_CAINFO, inside_->authorities.c_str());
-    set(CURLOPT_CAPATH, nullptr);  // else the system's authorities would count as well
-  }
-  set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
-  set(CURLOPT_WRITEDATA, transfer.get());
-  set(CURLOPT_ERRORBUFFER, transfer->error);
-  if (Lead::lockstep()) {
-    set(CURLOPT_PREREQFUNCTION, &Transfer::connected);
-    set(CURLOPT_PREREQDATA, transfer.get());
-  } else {
-    set(CURLOPT_TIMEOUT, static_cast<long>(transfer->order.longest));
-    set(CURLOPT_CONNECTTIMEOUT, 10L);
-    set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, longestSilence);
-  }
-  set(CURLOPT_NOSIGNAL, 1L);
-  set(CURLOPT_QUICK_EXIT, 1L);  // the end of the program doesn't wait for a name to be looked up
+  transfer->set(CURLOPT_URL, transfer->order.url.c_str());
+  transfer->set(CURLOPT_PROXY, "");
+  transfer->setBody();
+  transfer->setSafety(inside_->authorities);
+  transfer->setLimits();
+  transfer->set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
+  transfer->set(CURLOPT_WRITEDATA, transfer.get());
+  transfer->set(CURLOPT_ERRORBUFFER, transfer->error);
+  transfer->set(CURLOPT_NOSIGNAL, 1L);
+  transfer->set(CURLOPT_QUICK_EXIT, 1L);  // the end of the program doesn't wait for a name to be looked up
 
   Lead::start([weak = std::weak_ptr(inside_), transfer = std::move(transfer)]() mutable {
     if (const auto inside = weak.lock()) inside->add(std::move(transfer));

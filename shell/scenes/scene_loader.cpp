@@ -82,54 +82,47 @@ void SceneLoader::serve() {
 }
 
 Routine SceneLoader::load(LoadStruct request) {
-  std::string& target = request.name;
   before_ = currentScene_;
-  loadingScene_ = target;
+  loadingScene_ = request.name;
   status_ = STATE::PRELOAD;
-  announce("SCENELOADER_START", target);
-
+  announce("SCENELOADER_START", request.name);
   if (!request.isskip) {
-    onLoadStart(start_delay, before_, target);
-    co_await seconds(start_delay);
-    bool ready = target == SceneConfig::AUTH;  // its layout is part of the client
-    if (!ready) {
-      const BundleAttempt::Try load = [this, target](bool& done) { return loadBundles(target, done); };
-      co_await BundleAttempt::run(BundleAttempt::Counted::Online, load, ready);
-    }
+    bool ready = false;
+    co_await fetch(request.name, ready);
     if (!ready) co_return fallBack(request);
-    onLoading(target);
-    co_await seconds(end_delay);
   }
 
-  announce("SCENELOADER_BEGAIN", before_ + "#" + target);
+  announce("SCENELOADER_BEGAIN", before_ + "#" + request.name);
   const double start = ::now();
-  if (request.preload) {
-    struct Decision {
-      bool error;
-      std::string target;
-      JSON arg;
-    };
-    const Answer<Decision> decision;
-    const Reply reply = [take = decision.taker()](bool error, const std::string& to, const JSON& arg) {
-      take({error, to, arg});
-    };
-    if (!succeeds("the way to " + target, [&] { request.preload(reply); })) co_return fallBack(request);
-    while (!decision) co_await nextFrame();
-    if ((*decision).error) {
-      finish();
-      co_return tell(request, false);
-    }
-    request.arg = (*decision).arg;
-    loadingScene_ = target = (*decision).target;
+  Decision decision = Decision::Go;
+  if (request.preload) co_await decide(request, decision);
+  if (decision == Decision::GiveUp) {
+    finish();
+    co_return tell(request, false);
   }
-  if (!hasLayout(target)) {
-    logWarning("the scene \"", target, "\" has no layout");
-    co_return fallBack(request);
+  if (decision == Decision::Go && !hasLayout(request.name)) {
+    logWarning("the scene \"", request.name, "\" has no layout");
+    decision = Decision::FallBack;
   }
+  if (decision == Decision::FallBack) co_return fallBack(request);
   tell(request, true);
-  co_await change(target, request.arg);
+  co_await change(request.name, request.arg);
   while (!request.isskip && ::now() - start < minload_time) co_await nextFrame();
   finish();
+}
+
+// Behind the loading screen.
+Routine SceneLoader::fetch(std::string target, bool& ready) {
+  onLoadStart(start_delay, before_, target);
+  co_await seconds(start_delay);
+  ready = target == SceneConfig::AUTH;  // its layout is part of the client
+  if (!ready) {
+    const BundleAttempt::Try load = [this, target](bool& done) { return loadBundles(target, done); };
+    co_await BundleAttempt::run(BundleAttempt::Counted::Online, load, ready);
+  }
+  if (!ready) co_return;
+  onLoading(target);
+  co_await seconds(end_delay);
 }
 
 Routine SceneLoader::loadBundles(std::string target, bool& ready) {
@@ -143,6 +136,26 @@ Routine SceneLoader::loadBundles(std::string target, bool& ready) {
   while (!error) co_await nextFrame();
   ready = *error == 0;
   if (ready) openLoadSlider(false);
+}
+
+Routine SceneLoader::decide(LoadStruct& request, Decision& decision) {
+  struct Given {
+    bool error;
+    std::string target;
+    JSON arg;
+  };
+  const Answer<Given> given;
+  const Reply reply = [take = given.taker()](bool error, const std::string& target, const JSON& arg) {
+    take({error, target, arg});
+  };
+  const bool isAsked = succeeds("the way to " + request.name, [&] { request.preload(reply); });
+  decision = Decision::FallBack;
+  if (!isAsked) co_return;
+  while (!given) co_await nextFrame();
+  decision = (*given).error ? Decision::GiveUp : Decision::Go;
+  if (decision == Decision::GiveUp) co_return;
+  request.arg = (*given).arg;
+  loadingScene_ = request.name = (*given).target;
 }
 
 Routine SceneLoader::change(std::string target, JSON arg) {

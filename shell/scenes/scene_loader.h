@@ -82,6 +82,9 @@ private:
 
   void serve();
   Routine load(LoadStruct request);
+  Routine fetch(std::string target, bool& ready);
+  enum class Decision { Go, GiveUp, FallBack };
+  Routine decide(LoadStruct& request, Decision& decision);  // asks its `preload`
   Routine loadBundles(std::string target, bool& ready);
   Routine change(std::string target, JSON arg);
   void finish();
