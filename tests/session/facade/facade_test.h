@@ -14,6 +14,7 @@
 #include "tests/support/game_peer.h"
 #include "tests/support/owner.h"
 #include "tests/support/practice_service.h"
+#include "tests/support/stand_in_user.h"
 
 class FacadeTest : public testing::Test {
 protected:
@@ -22,6 +23,7 @@ protected:
     const practice::Certificates& papers = practice.certificates();
     socket.tls = {papers.authorityFile, {}, papers.clientFile, papers.clientPassword};
     services.fill("Auth", [](QOR& facade) { return std::make_unique<WebLogin>(facade); });
+    services.fill("User", [](QOR& facade) { return std::make_unique<StandInUser>(facade); });
     makeFacade();
   }
 

@@ -78,14 +78,9 @@ TEST_F(SessionFaultsTest, AGameServerWithoutANameIsRefused) {
 }
 
 TEST_F(SessionFaultsTest, ThePlaceOfTheFirstLoginCountsNoMoreAfterAGame) {
-  static UserService::USERSTATE state;
-  struct Player : UserService {
-    USERSTATE getUserState() const override { return state; }
-  };
-  services.fill("User", [](QOR&) { return std::make_unique<Player>(); });
-  makeFacade();
   practice.order(R"({"do":"reply","route":"lobby.centerHandler.entry","sample":"machine","times":0})");
   loginFully();
+  UserService::USERSTATE& state = dynamic_cast<StandInUser&>(*qor->user).state;
   state = UserService::USERSTATE::SLOT_MAC;
   qor->Request(owner, active, nullptr, note("in the game"));
   await("in the game 0");

@@ -7,9 +7,11 @@
 #include "engine/text/label.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/common/window_entry.h"
+#include "shell/door.h"
 #include "shell/scenes/scene_root.h"
 #include "shell/windows/window_manager.h"
 #include "tests/support/shell_test.h"
+#include "tests/support/stand_in_user.h"
 
 inline std::vector<std::string> enteredScenes;  // with what they were given
 
@@ -41,6 +43,7 @@ protected:
     }
     engine.content().load("rooms", std::make_unique<Files>(rooms), Sharing::Common);
     engine.device().setNetwork(true);
+    registerService<StandInUser>("User");
     global().QORInit();
     const std::map<std::string, std::string> shared{{"Top.layout.xml", "<node><TestBar/></node>"},
                                                     {"LobbyBackGround.layout.xml", "<node/>"},
