@@ -51,45 +51,58 @@ void AuthUI::fillConnectBar() {
   SetUIState(UISTATE::WaitLogin);
 }
 
+// The bundles of one try: how far each is, and how many are still on their way.
+struct AuthUI::Pass {
+  std::map<std::string, float> prograssDic;  // by key
+  int open = 0;
+
+  float progress() const {
+    float sum = 0;
+    for (const auto& [key, one] : prograssDic) sum += one;
+    return sum / static_cast<float>(prograssDic.size());
+  }
+};
+
 Routine AuthUI::DownloadDefaultBundle(bool& ready) {
   AssetBundleManager& bundles = *global().ab_manager;
-  struct Pass {
-    std::map<std::string, float> prograssDic;  // by key
-    int open = 0;
-  };
   const auto pass = std::make_shared<Pass>();
-  const auto report = [this, pass, self = Ref(this)](const std::string& key, float fraction, bool) {
-    pass->prograssDic[key] = fraction;
-    float sum = 0;
-    for (const auto& [name, one] : pass->prograssDic) sum += one;
-    if (self) download_controller_->SetLoadingSlider(sum / static_cast<float>(pass->prograssDic.size()), false);
-  };
-  // Starts one, unless it is there already or the server has none. What is loaded may be outdated on the device.
-  const auto provide = [&](const std::string& key, BundleSet& into, bool load, bool again) {
-    const std::size_t slash = key.find('/');
-    const bool listed = bundleList_[key.substr(0, slash)].has(key.substr(slash + 1));
-    const bool needed = listed && (again || !into.contains(key) || !bundles.cacheSize_dic.contains(key));
-    pass->prograssDic[key] = needed ? 0.0f : 1.0f;
-    if (!needed) return;
-    const auto take = [=, &into, self = Ref(this)](const std::string& name, const BundlePtr& bundle, bool) {
-      --pass->open;
-      if (bundle && self) {  // without the scene it may be of another language
-        if (into.contains(name)) global().ReleaseAllTemplates();  // they were made from what goes now
-        into.put(name, bundle);
-      }
-      report(name, 1, true);
-    };
-    ++pass->open;
-    bundles.LoadOneBundle(key, load, take, report);
-  };
-  for (const std::string& key : bundles.defaultBundles_str) provide(key, bundles.common_ab, true, fromChangeLanguage_);
+  for (const std::string& key : bundles.defaultBundles_str) {
+    provide(pass, key, bundles.common_ab, true, fromChangeLanguage_ || !bundles.common_ab.contains(key));
+  }
   if (!onlyCommon_) {
     for (const std::string& file : bundles.Bundles_str) {
-      provide("lobby" + file, bundles.scene_abs, true, false);
-      provide(bundles.defaultGameID() + file, bundles.scene_abs, false, false);
+      for (const std::string& group : {std::string("lobby"), bundles.defaultGameID()}) {
+        provide(pass, group + file, bundles.scene_abs, group == "lobby", !bundles.scene_abs.contains(group + file));
+      }
     }
   }
   while (pass->open > 0) co_await seconds(0.5);
   ready = bundles.common_ab.size() >= bundles.defaultBundles_str.size() &&
           (onlyCommon_ || bundles.scene_abs.size() >= bundles.Bundles_str.size());
+}
+
+// Only what the server has. What is loaded already may be outdated on the device, and is fetched then.
+void AuthUI::provide(const std::shared_ptr<Pass>& pass, const std::string& key, BundleSet& into, bool load,
+                     bool lacks) {
+  AssetBundleManager& bundles = *global().ab_manager;
+  const std::size_t slash = key.find('/');
+  const bool listed = bundleList_[key.substr(0, slash)].has(key.substr(slash + 1));
+  const bool needed = listed && (lacks || !bundles.cacheSize_dic.contains(key));
+  pass->prograssDic[key] = needed ? 0.0f : 1.0f;
+  if (!needed) return;
+
+  const auto report = [this, pass, self = Ref(this)](const std::string& name, float fraction, bool) {
+    pass->prograssDic[name] = fraction;
+    if (self) download_controller_->SetLoadingSlider(pass->progress(), false);
+  };
+  const auto take = [report, pass, &into, self = Ref(this)](const std::string& name, const BundlePtr& bundle, bool) {
+    --pass->open;
+    if (bundle && self) {  // without the scene it may be of another language
+      if (into.contains(name)) global().ReleaseAllTemplates();  // they were made from what goes now
+      into.put(name, bundle);
+    }
+    report(name, 1, true);
+  };
+  ++pass->open;
+  bundles.LoadOneBundle(key, load, take, report);
 }

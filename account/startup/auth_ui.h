@@ -16,6 +16,7 @@
 
 class AniController;
 class Auth;
+class BundleSet;
 class ForgotPwdUI;
 class LoginUI;
 class ObjectFadeInFadeOut;
@@ -82,6 +83,8 @@ private:
   Routine provideBundles();
   Routine loadBundle(bool& ready);
   Routine DownloadDefaultBundle(bool& ready);
+  struct Pass;
+  void provide(const std::shared_ptr<Pass>& pass, const std::string& key, BundleSet& into, bool load, bool lacks);
   void fillConnectBar();
   void checkLogoAniStart();
 
