@@ -72,6 +72,7 @@ void buyGateWayUI::checkBank(const OrderCheck::Order& order, const std::vector<s
 
 Completion buyGateWayUI::sending() {
   if (kind().coolDown == PageKind::CoolDown::AfterSending) lastBuyTime_ = global().QOR->timestamp();
+  isPaid_ = false;
   const auto closeBox = *kind().waiting ? WindowManager::Loading(message(kind().waiting)) : nullptr;
   return guard_.until([this, closeBox](int error, const JSON& reply) {
     if (closeBox) closeBox();
@@ -99,6 +100,6 @@ void buyGateWayUI::orderTaken(const JSON& reply) {
   if (kind().coolDown != PageKind::CoolDown::Never) lastBuyTime_ = global().QOR->timestamp();
   const std::string url = textOf(reply["url"]);
   const bool prompts = kind().success == Prompt || (kind().success == BrowserElsePrompt && url.empty());
-  if (prompts) WindowManager::Prompt(message("buySuccess_msg"));
-  else global().openWebAddress(url);
+  if (!prompts) global().openWebAddress(url);
+  else if (!isPaid_) WindowManager::Prompt(message("buySuccess_msg"));
 }

@@ -267,6 +267,7 @@ void BuyUI::ReceiveBuySuccessEvent(const JSON& data) {
   if (std::ranges::none_of(storeList()["FBLog"]["noLog"], isThisGateway)) Store::FBLog(data);
   checkFirstBuyTip();
   UpdateGold();
+  for (const auto& [_, page] : gateWayUIs_) page->goldHasArrived(data["gateway"].str());
   if (data["player"]["payVIP"].exist()) common().window<storeBuySuccessUI>("storeSuccessUI")->Init(data);
   else WindowManager::Alert(texts().format("buySuccess_format", data["gold"].d() + data["bonusGold"].d()));
 }

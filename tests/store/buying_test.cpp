@@ -234,6 +234,19 @@ TEST_F(BuyingTest, WhoBuysBeforeTheLastOrderIsAnsweredIsAskedForPatience) {
   EXPECT_EQ(seen(createPayment), 1);
 }
 
+TEST_F(BuyingTest, AnOrderThatIsPaidBeforeItsAnswerPromisesNoMoreGold) {
+  practice.order(R"({"do": "late", "route": "transaction/createPayment", "seconds": 2})");
+  openPage("VipPayGlobal");
+  type("cash_input", "100000");
+  press("send_btn");
+  practice.order(R"({"do": "pay"})");
+  await([this] { return shown("earn_lab"); });
+  for (int i = 0; i < 30; ++i) {
+    pass(0.1);
+    ASSERT_EQ(message(), "");
+  }
+}
+
 TEST_F(BuyingTest, ArrivingGoldIsToldWithItsBonus) {
   const struct {
     const char *push, *gold, *gem;
