@@ -146,6 +146,26 @@ TEST_F(EffectManagerTest, TheNumberAndItsCoinsComeToRestTogether) {
   EXPECT_GT(inTheAir(sets()), 0);
 }
 
+TEST_F(EffectManagerTest, TitlesClimbToTheLevelThatWasWonAndASkipShowsTheLast) {
+  const auto titles = [] {
+    Names shown;
+    for (const Node* title : global().slotEffect->find("L_SuperWin")->findDescendant("titles")->children()) {
+      if (title->isActive()) shown.push_back(title->name());
+    }
+    return shown;
+  };
+  effect().StartSuperWin(5000, 10, true);
+  EXPECT_THAT(titles(), ElementsAre("big_title"));
+  pass(2.5);
+  EXPECT_THAT(titles(), ElementsAre("mega_title"));
+  effect().StopEffect();
+  EXPECT_THAT(titles(), ElementsAre("super_title"));
+  pass(3);
+  EXPECT_THAT(titles(), ElementsAre("super_title"));
+  effect().StartSuperWin(5000, 10, true);
+  EXPECT_THAT(titles(), ElementsAre("big_title"));
+}
+
 TEST_F(EffectManagerTest, CoinsAreSilentForAPlayerWhoHasSwitchedEffectsOff) {
   AudioController::setSoundVolume(0);
   effect().StartBigWin(500, 5, false);
