@@ -6,7 +6,7 @@ void FishingPlayerInfo::Setup(const JSON& player, const std::string& ownGid) {
   isMe = inSeat && gid == ownGid;
   const JSON record = inSeat ? player : nullptr;
   nickname = record["nickname"].str();
-  if (record.has("status")) status = static_cast<PlayerStatus>(record["status"].i());
+  if (record["status"].exist()) status = static_cast<PlayerStatus>(record["status"].i());
   gold = record["gold"].d();
   chip = record["chip"].d();
   gem = record["gem"].i();

@@ -171,12 +171,12 @@ void KeepMacWindow::Open() {
 }
 
 void KeepMacWindow::back() {
-  if (!fsm().fishingMgr->isLoading()) Close();
+  if (!fsm().fishingMgr->isExiting()) Close();
 }
 
 void KeepMacWindow::OnClickKeep() {
   FishingGlobal& game = fsm().game;
-  if (fsm().fishingMgr->isLoading()) return;
+  if (fsm().fishingMgr->isExiting()) return;
   game.keepState = 1;
   game.keepPw = input_->text();
   fsm().fishingMgr->KeepTable([this](int error, const JSON&) {
@@ -189,7 +189,7 @@ void KeepMacWindow::OnClickKeep() {
 }
 
 void KeepMacWindow::OnExit() {
-  if (fsm().fishingMgr->isLoading()) return;
+  if (fsm().fishingMgr->isExiting()) return;
   fsm().game.keepMac.reset();
   Close();
   fsm().fishingMgr->ExitTable();

@@ -129,6 +129,8 @@ void Scene::OnConnectorSuccess(const JSON& session) {
 void Scene::OnReconnectorSuccess(const JSON& session) {
   if (isLeaving()) return;
   isAtTable_ = game.gamePlaying = false;
+  watchesConnection_ = true;
+  if (isChangingRoom_) return;  // that tells where he is next; the record is from before
   OnConnectorSuccess(session);
 }
 
@@ -146,11 +148,10 @@ void Scene::takeRoomRules(const JSON& rules, const JSON& session) {
 }
 
 void Scene::takePlayer(const JSON::Value& player) {
-  if (!player.isObject()) return;
-  user().gid = game.gid = player["gid"].str();
-  user().userdata.vip = player["vip"].i();
-  user().userdata.reallv = player["level"].i();
-  setTopValue(player["gold"].d(), player["chip"].d(), player["gem"].i());
+  if (player["gid"].exist()) user().gid = game.gid = player["gid"].str();
+  if (player["vip"].exist()) user().userdata.vip = player["vip"].i();
+  if (player["level"].exist()) user().userdata.reallv = player["level"].i();
+  showMoneyOf(player.json());
 }
 
 // ---- rooms
@@ -184,6 +185,7 @@ void Scene::EntryGame(int room, const JSON& data) {
 
 void Scene::gotoChooseRoom() {
   showView(View::Rooms);
+  macLobbyUI->LeaveLobby();
   setPlayerState(InLobby);
   common().ReleaseTargetPluginGameForValueFormat();
   setTopValue(user().mac_gold, user().mac_chip);  // in the lobby's format again
@@ -198,7 +200,11 @@ void Scene::gotoMacLobby() {
 }
 
 void Scene::showView(View view) {
-  if (view_ == View::Field && view != View::Field) clearTable();
+  if (view_ == View::Field && view != View::Field) {
+    clearTable();
+    UI_->closeAll();
+    confirmWindow_->Close();
+  }
   view_ = view;
   RoomLobby_obj_->setShown(view == View::Rooms);
   macLobbyUI->node().setShown(view == View::Tables);
@@ -213,8 +219,6 @@ void Scene::clearTable() {
   depot->recycleAll();
   aquarium->RecycleAll();
   tableSync->leave();
-  UI_->closeAll();
-  confirmWindow_->Close();
   SetAuto(false);
   for (const auto& player : fishPlayers_) player->ResetAll();
   fishingMgr->queues = {};

@@ -47,6 +47,7 @@ public:
 
   // ---- the road
   bool isAtTable() const { return isAtTable_; }
+  bool showsTable() const { return view_ == View::Field; }  // also while it is entered anew after a cut
   bool pauseStatus() const { return pauseStatus_; }
   void clickRoom(int room);  // nothing happens while another room is being entered
   void OnEntryTableCallback(const JSON& data);

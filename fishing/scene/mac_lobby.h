@@ -10,17 +10,13 @@
 class FishingMacLobby {
 public:
   enum State { Free = 0, Taken = 1, Reserved = 2, ReservedByMe = 8, Unknown = 9 };
-  struct MacData {
-    int macState = Unknown;
-    std::string gid;
-  };
 
-  // `status` has a digit for each seat; `players` is the reply that tells who sits where.
-  void InitMacState(const std::string& status, std::optional<FishingPlace> keepMac, const JSON& players);
+  // `status` has a digit for each seat.
+  void InitMacState(const std::string& status, std::optional<FishingPlace> keepMac);
 
   int stateOf(int macNO) const;
   std::vector<int> seats(bool onlyFree) const;  // ascending
 
 private:
-  std::vector<MacData> macState_;
+  std::vector<int> macState_;
 };

@@ -57,12 +57,15 @@ void List::InstallLobby(const JSON& entry) {
   const int roomNO = entry["player"]["location"]["roomNO"].i();
   for (int room = 0; const auto& look : roomLooks_) look->setShown(room++ == roomNO);
   minBet_lab_->setText(formatNumber(toWhole<std::int64_t>(entry["rule"]["minBet"].d()), "N0"));
+}
+
+void List::LeaveLobby() {
   CloseEnterKeep();
-  InitLobby("");  // no seat of the last room stays
+  target_idx_ = 0;
 }
 
 void List::InitLobby(const std::string& status) {
-  maclobby_.InitMacState(status, fsm().game.keepMac, playerData);
+  maclobby_.InitMacState(status, fsm().game.keepMac);
   fill(false);
 }
 

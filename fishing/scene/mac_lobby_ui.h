@@ -17,9 +17,8 @@ class FishingMacLobbyUI : public FishingPart {
 public:
   static void describe(ClassTable<FishingMacLobbyUI>& table);
 
-  JSON playerData = nullptr;  // who sits where, as last told
-
-  void InstallLobby(const JSON& entry);      // the room has been entered
+  void InstallLobby(const JSON& entry);      // the room has been entered, maybe anew after a cut
+  void LeaveLobby();                         // the next room begins at its first page
   void InitLobby(const std::string& status);  // shows all seats, and keeps page and password window
   void checkKeepData();
 

@@ -23,8 +23,8 @@ void FishingGlobal::readLadder(const JSON::Value& ladder) {
 void FishingGlobal::readBarbette(const JSON::Value& barbette) {
   readLadder(barbette["betSpacing"]);
   bulletSpeed = barbette["bulletSpeed"].d();
-  bulletSpeedAuto = barbette.has("bulletSpeedAuto") ? barbette["bulletSpeedAuto"].d() : 0.3;
-  bulletSpeedLocked = barbette.has("bulletSpeedLocked") ? barbette["bulletSpeedLocked"].d() : 0.1;
+  bulletSpeedAuto = barbette["bulletSpeedAuto"].exist() ? barbette["bulletSpeedAuto"].d() : 0.3;
+  bulletSpeedLocked = barbette["bulletSpeedLocked"].exist() ? barbette["bulletSpeedLocked"].d() : 0.1;
 }
 
 const FishPayoutInfo* FishingGlobal::payoutOf(const std::string& kind) const {

@@ -75,24 +75,24 @@ void Fishing::OnUpdateTable(const JSON& tableState, std::function<void()> next) 
     const FishingPlace place = FishingPlace::of(macNO++);
     if (state == '1') taken.Add(JSON{{"tableNO", place.tableNO}, {"seatNO", place.seatNO}});
   }
+  fsm().macLobbyUI->InitLobby(macState);
   const bool isAwaited = static_cast<bool>(next);
-  const auto fill = [this, macState, update = ++tableUpdates_, next = std::move(next)](int error, const JSON& players) {
-    if (error == 0) fsm().macLobbyUI->playerData = players;
-    if (update == tableUpdates_) fsm().macLobbyUI->InitLobby(macState);  // else a later one is on its way, or here
+  const auto answered = [next = std::move(next)](int, const JSON&) {  // nobody is shown by name
     if (next) next();
   };
-  if (taken.empty()) fill(0, nullptr);
-  else if (isAwaited) Request(GET_GAMEPLAYER, {{"list", taken}}, fill);
-  else RequestUnseen(GET_GAMEPLAYER, {{"list", taken}}, fill);
+  if (taken.empty()) answered(0, nullptr);
+  else if (isAwaited) Request(GET_GAMEPLAYER, {{"list", taken}}, answered);
+  else RequestUnseen(GET_GAMEPLAYER, {{"list", taken}}, answered);
 }
 
 // ---- seats
 
 void Fishing::EntryTable(FishingPlace place, const std::string& password) {
-  if (std::exchange(isLoading_, true)) return;
+  if (isLoading()) return;
+  isEntering_ = true;
   const JSON body{{"tableNO", place.tableNO}, {"seatNO", place.seatNO}, {"password", password}};
   Request(ENTRY_TABLE, body, [this, place](int error, const JSON& reply) {
-    isLoading_ = false;
+    isEntering_ = false;
     if (error == 0) {
       ++tableEntries_;
       fsm().game.nowMac = place;
@@ -129,20 +129,22 @@ void Fishing::KeepTable(Completion next) { leaveSeat(fsm().game.keepState == 1, 
 
 void Fishing::leaveSeat(bool reserves, Completion next) {
   constexpr int badPassword = 204;
-  if (isLoading_ || !fsm().isAtTable()) return;
+  // Also while the line is away or the table is entered anew after a cut: then the player leaves as soon as he can.
+  if (!fsm().showsTable() || std::exchange(isExiting_, true)) return;
   SyncTableEvent();  // what is queued belongs to this table
   fsm().game.gamePlaying = false;
-  isLoading_ = true;  // also while the line is away: then the player leaves as soon as it is back
   const JSON body{{"isReserved", reserves ? 1 : 0}, {"password", reserves ? fsm().game.keepPw : ""}};
   Request(EXIT_TABLE, body, [this, reserves, next = std::move(next)](int error, const JSON& reply) {
-    isLoading_ = false;
+    isExiting_ = false;
     if (error == 0) {
       fsm().OnExitTableCallback(reply);
     } else if (reserves && error == badPassword) {
       fsm().game.gamePlaying = true;
       fsm().showMessage(fsm().texts().message("sys_msg_pawTypeErr"));
-    } else if (fsm().isAtTable()) {  // else the seat was lost in a cut, and with it the reason to leave
+    } else if (fsm().isAtTable()) {
       failWith(error);
+    } else if (fsm().showsTable()) {  // the seat was lost in a cut
+      fsm().gotoMacLobby();
     }
     next(error, reply);
     fsm().game.keepPw.clear();

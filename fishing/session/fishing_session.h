@@ -28,11 +28,12 @@ public:
   void getRoomRules(TakeJSON callback);
   void entryGame(int roomNum, Completion callback);
   void exitGameRoom(std::function<void()> callback);
-  // Has the table list filled from the lists of digits, one for each seat, once it is known who sits there.
+  // Fills the table list from the lists of digits, one for each seat, and asks who sits there.
   void OnUpdateTable(const JSON& tableState, std::function<void()> next = {});
 
-  // ---- seats. While one of these is on its way, further ones are dropped.
-  bool isLoading() const { return isLoading_; }
+  // ---- seats. While one is being taken or left, no other is taken. It can be left as soon as it is asked for.
+  bool isLoading() const { return isEntering_ || isExiting_; }
+  bool isExiting() const { return isExiting_; }
   void EntryTable(FishingPlace place, const std::string& password);
   void ExitTable();
   // Leaves the seat, and keeps it if `keepState` is 1. Without a connection nothing is kept, and `next` is not called.
@@ -54,6 +55,6 @@ private:
   void leaveSeat(bool reserves, Completion next);
   void failWith(int code);
 
-  bool isLoading_ = false;
-  int tableEntries_ = 0, tableUpdates_ = 0;  // so far
+  bool isEntering_ = false, isExiting_ = false;
+  int tableEntries_ = 0;  // so far
 };

@@ -145,7 +145,7 @@ void FishingTableSync::syncSeats(const JSON& seatings, bool onTableEntry) {
       session.isSendClientFishs = player["syncClientFishs"].i() == 1;
       seat->ReturnMoney(session.shots.unsettled(player["lastBulletID"].i()), true, true);
     }
-    if (entry.has("isReserve")) seat->SetKeepIcon(entry["isReserve"].i() == 1);
+    if (entry["isReserve"].exist()) seat->SetKeepIcon(entry["isReserve"].i() == 1);
     seat->Setup(player, onTableEntry);
   }
 }

@@ -153,8 +153,11 @@ void Scene::setRunTopCihp(double end, double time, std::function<void()> next) {
 }
 
 void Scene::onAssetUpdate(const JSON& money) {
-  if (global().navigation.state != NOWSTATE::PLUGINGAME_IDLE) return;
-  const auto told = [&](const char* kind) { return money[kind].exist() ? money[kind].d() : -1; };
+  if (global().navigation.state == NOWSTATE::PLUGINGAME_IDLE) showMoneyOf(money);
+}
+
+void Scene::showMoneyOf(const JSON& record) {
+  const auto told = [&](const char* kind) { return record[kind].exist() ? record[kind].d() : -1; };
   setTopValue(told("gold"), told("chip"), std::trunc(told("gem")));
 }
 

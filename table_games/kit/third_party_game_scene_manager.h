@@ -47,7 +47,9 @@ public:
   void setTopValue(double gold, double chip = -1, double gem = -1);
   void setRunTopGold(double end, double time, std::function<void()> next = {});
   void setRunTopCihp(double end, double time, std::function<void()> next = {});
-  // Shows what the record has of "gold", "chip" and "gem", but not while playing: that would give the result away.
+  // Shows what the record has of "gold", "chip" and "gem".
+  void showMoneyOf(const JSON& record);
+  // The same, but not while playing: that would give the result away.
   void onAssetUpdate(const JSON& money);
   void setTopBtnEnable(bool open);
   void reCheckTopEvent();

@@ -196,6 +196,30 @@ TEST_F(FishingTable, WhoLeavesWhileTheLineIsAwayHasLeftWhenItIsBack) {
   EXPECT_TRUE(shown("play_btn"));
 }
 
+TEST_F(FishingTable, WhoLeavesWhileHisTableIsEnteredAnewHasLeftThen) {
+  sitDown();
+  order({{"do", "late"}, {"route", entryRoute}, {"seconds", 2}});
+  order({{"do", "cut"}});
+  await([&] { return !fsm().isAtTable(); }, 20);
+  fsm().fishingMgr->ExitTable();
+  await([&] { return shown("play_btn"); }, 10);
+  pass(3);
+  EXPECT_FALSE(fsm().isAtTable());
+}
+
+TEST_F(FishingTable, ARoomIsChangedThoughTheRequestWasLostInACut) {
+  enterGame();
+  awaitScene("8004");
+  pass(1);
+  for (const auto& [button, route, view] : {std::tuple{"room_0", "fishing.gameHandler.entryGame", "play_btn"},
+                                            {"back_btn", "fishing.gameHandler.exitGame", "room_0"}}) {
+    order({{"do", "cut"}, {"route", route}, {"seconds", 2}, {"body", JSON{}}});
+    tap(button);
+    pass(15);
+    EXPECT_TRUE(shown(view)) << button;
+  }
+}
+
 TEST_F(FishingTable, WhatIsQueuedAtTheExitIsBookedThereAndNothingComesAlongToTheNextTable) {
   sitDown();
   send({{"type", "F06"}, {"ago", 2}});
