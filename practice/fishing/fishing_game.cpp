@@ -72,6 +72,7 @@ void FishingGame::open() {
     std::vector<FishingTable>& tables = rooms_.emplace_back();
     for (int tableNO = 0; tableNO < tablesInRoom; ++tableNO) {
       FishingTable& table = tables.emplace_back(chart_, ladderOf(room), random());
+      if (scripted()) table.gemChance = 0;  // a script counts its gems
       const bool isLast = tableNO == tablesInRoom - 1;
       const int company = tableNO == 0 ? seatsAtTable : isLast ? 1 : random().whole(1, seatsAtTable);
       const int first = isLast ? 0 : random().whole(0, seatsAtTable);

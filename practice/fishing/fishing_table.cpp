@@ -10,8 +10,7 @@ namespace practice {
 
 namespace {
 
-constexpr double returned = 0.95;   // of the stakes
-constexpr double gemChance = 0.01;  // of a catch
+constexpr double returned = 0.95;  // of the stakes
 constexpr int lastBulletID = 400;
 constexpr int smallestLocked = 8;  // payout
 

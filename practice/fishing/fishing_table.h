@@ -48,6 +48,7 @@ public:
   Programme programme;
   int nextDice = 0;  // what the next die shows; 0 for any
   bool isHeld = false;  // nothing comes, and nothing is caught, but what is ordered
+  double gemChance = 0.01;  // of a catch
   Luck nextHit = Luck::AsItComes;
 
   bool hasPlayers() const;  // real ones
