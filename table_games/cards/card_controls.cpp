@@ -112,7 +112,11 @@ void CardControls::onBetRefused(BetSlip::Verdict verdict) {
 }
 
 void CardControls::onBetOkEventCallback(int code, const JSON& reply) {
-  if (code != 0) return scene().round().refreshBar();  // its round is over
+  if (code != 0) {  // it came too late
+    if (slip().sentTotal() + slip().acceptedTotal() == 0) scene().restAtTable();
+    scene().showOwnBet();
+    return scene().round().refreshBar();
+  }
   scene().round().setBetState(CardRound::BetState::HAVEBET);
   scene().showStakePaid(reply);
 }

@@ -35,7 +35,7 @@ std::optional<CardRecord> CardReader::readRound(const JSON& round, const std::st
                     .remaining = round["remaining"].i()};
 
   // An entry has at its top what the others have in "opt".
-  const JSON& shoe = round["opt"].has("history") ? round["opt"].json() : round;
+  const JSON& shoe = round["opt"]["history"].exist() ? round["opt"].json() : round;
   record.history = readHistory(shoe["history"].json());
   if (shoe["roundMaxCount"].i() > 0) record.roundMaxCount = shoe["roundMaxCount"].i();
   readOpt(round["opt"].json(), gid, record);

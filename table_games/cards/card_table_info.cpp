@@ -20,7 +20,7 @@ void CardTableInfo::read(const JSON& record, int level) {
   type = record["type"].i();
   maxPlayer = record["maxPlayer"].i();
   update(record);
-  if (rule.has("vipEntryLimit")) {
+  if (rule["vipEntryLimit"].exist()) {
     limitEntryVIP = rule["vipEntryLimit"].i();
     limitBetVIP = rule["vipBetLimit"].i();
   }

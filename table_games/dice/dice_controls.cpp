@@ -195,7 +195,10 @@ void DiceControls::forgetBet() {
 
 // It may come when the dice are open already, or later.
 void DiceControls::onBetCallback(int code, const JSON& reply) {
-  if (code != 0) return forgetBet();
+  if (code != 0) {
+    showSlip();
+    return forgetBet();
+  }
   session_->readAcceptedBet(reply);
   bar().release();
   showSlip();

@@ -56,8 +56,10 @@ void DiceScene::synced(int, const JSON& reply) {
   const JSON& record = reply["roundInfo"].json();
   if (!record) return;
   if (session().checkPlayerCanBet()) {
-    session().slip.load(session().readRunningBet(reply));
-    const BetSlip& slip = session().slip;
+    BetSlip& slip = session().slip;
+    const Bet running = session().readRunningBet(reply);
+    const bool hasBet = BetSlip::sum(running) + slip.acceptedTotal() > 0;
+    if (hasBet) slip.load(running);  // else he may be laying chips
     setPlayerState(slip.acceptedTotal() + slip.sentTotal() > 0 ? Playing : AtTable);
     const JSON& money = record["opt"]["player"].json();
     if (record["state"].i() == 1) session().takeResultMoney(money);

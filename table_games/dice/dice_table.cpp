@@ -93,7 +93,7 @@ void DiceTable::onReceiveRoundInfo(Source source, const JSON& record) {
 }
 
 void DiceTable::onReceiveBetInfo(const JSON& push) {
-  const JSON::Value& bets = push.has("betInfo") ? push["betInfo"] : push[session->wire.tableBetKey];
+  const JSON::Value& bets = push["betInfo"].exist() ? push["betInfo"] : push[session->wire.tableBetKey];
   if (!bets.exist()) return;
   tableBets_ = bets.json();
   showTableBets();

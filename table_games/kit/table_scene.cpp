@@ -1,5 +1,7 @@
 #include "table_games/kit/table_scene.h"
 
+#include "lobby/top_bar/top_ui.h"
+#include "models/player/user.h"
 #include "models/tables/plugin_game.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
@@ -34,6 +36,12 @@ void TableScene::connectToServer(const std::string& host, int port, const std::s
 
 void TableScene::wire() {
   TableSession& session = *manager;
+  // What he brings along, for servers that name it only at a table. If nobody has told, it is what the lobby has shown.
+  const User& purse = user();
+  const bool isTold = purse.mac_gold + purse.mac_chip + purse.mac_gem > 0;
+  session.player.gold = isTold ? purse.mac_gold : topUI().gold_value();
+  session.player.chip = isTold ? purse.mac_chip : topUI().chip_value();
+  session.player.gem = isTold ? purse.mac_gem : topUI().gem_value();
   session.onConnectorSuccess = [this](const JSON& record) {
     every(0, [this, record] {
       const bool isReady = isReadyForEntry();

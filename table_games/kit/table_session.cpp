@@ -6,6 +6,7 @@
 
 TableSession::TableSession(Settings own) : tables(own.makeTable), slip(own.betRules), settings(std::move(own)) {
   settings.entryTable.passes.insert(settings.entryTable.passes.end(), {TableFull, BelowEntryLimits});
+  settings.betTable.passes.push_back(TooLate);
   settings.syncRoundInfo.passes.push_back(ClockIsOff);
   settings.syncRoundInfo.queues = false;
   watch.onOverdue = [this] { return sync(); };

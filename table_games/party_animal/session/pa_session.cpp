@@ -57,7 +57,7 @@ TableSession::Settings wheelSettings() {
   using enum BetRules::Check;
   return {.entryTable = {tableRoute("entryTable")},
           .exitTable = {tableRoute("exitTable")},
-          .betTable = {.route = tableRoute("bet"), .passes = {TableSession::TooLate}, .queues = false},
+          .betTable = {.route = tableRoute("bet"), .queues = false},
           .syncRoundInfo = {tableRoute("entryTable")},
           .makeTable = [] { return std::make_unique<paTableInfo>(); },
           .betRules = {.chipChecks = {Exclusion, AreaRange, TotalMaximum, Gold},
@@ -114,7 +114,7 @@ bool PartyAnimal::entryRoom(int room, bool isKickedTable, Take next) {
   return send(row, {{"roomNO", room}}, [=, this](int, const JSON& reply) {
     readGame(reply);
     const JSON::Value& location = reply["player"]["location"];
-    roomNO = location.has("roomNO") ? location["roomNO"].i() : room;
+    roomNO = location["roomNO"].exist() ? location["roomNO"].i() : room;
     tablesInRoom = std::min(reply["tableList"].count(), tables.getTablesCount());
     slip.useStore(formatText(settings.lastBetKey, player.gid));
     next(reply);
@@ -147,7 +147,9 @@ void PartyAnimal::readEntry(const JSON& reply) {
 
 void PartyAnimal::reload(const JSON& reply) {
   loadBets(reply["player"]["betted"]["gold"]);
-  slip.clear();
+  // What he has laid since he asked is still to be sent, if that is the betting he laid it for.
+  const JSON::Value& status = reply["status"];
+  if (status["state"].i() != 0 || status["expire"].l() != watch.round()) slip.clear();
   loadTable(reply);
 }
 

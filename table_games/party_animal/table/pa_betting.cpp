@@ -43,7 +43,7 @@ void paBetting::install(partyAnimalSceneManager& scene) {
   bottomBtnUI_->on("auto_btn", [this] { onOpenAuto(); });
   bottomBtnUI_->on("disAuto_btn", [this] { setAuto(false); });
   session().onBetCallback = [this](int code, const JSON& reply) {
-    if (code == 0 && reply.has("betted")) session().loadBets(reply["betted"]);
+    if (code == 0 && reply["betted"].exist()) session().loadBets(reply["betted"]);
     if (needUpdateBet_ || isOpen_) showBets();
     else if (code != 0) showStakes();  // the money waits for the end of the show
   };

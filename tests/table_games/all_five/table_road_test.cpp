@@ -182,6 +182,19 @@ TEST_P(TableRoadTest, WhatIsPressedWhileAnotherAnswerIsOpenFollows) {
   EXPECT_TRUE(session().player.isAtTable());
 }
 
+TEST_P(TableRoadTest, ChipsThatAreLaidWhileASyncIsOnItsWayCanBeBet) {
+  await([&] { return session().state == TableSession::State::Idle; });
+  order("late", {{"route", game.syncRoute}, {"seconds", 1.5}});
+  ASSERT_TRUE(session().sync());
+  for (const char* path : game.toBet) {
+    const bool confirms = path == game.toBet.back() && game.toBet.size() == 3;
+    if (confirms) pass(2);
+    press(path);
+  }
+  pass(3);
+  expectBetIsDown(gold);
+}
+
 TEST_P(TableRoadTest, ATableThatHasJustFilledUpLeadsBackToTheList) {
   goBack();
   order("refuse", {{"route", game.entryRoute}, {"code", 101}});
@@ -280,6 +293,19 @@ TEST_P(TableRoadTest, ARefusedBetEndsTheSessionAndTheNextLoginFindsTheTable) {
   awaitScene(game.id);
   EXPECT_TRUE(shown("tableView"));
   EXPECT_EQ(topUI().gold_value(), gold);
+  awaitOpening();
+  bet();
+  expectBetIsDown(gold);
+}
+
+// After a cut it may have waited until the betting had closed.
+TEST_P(TableRoadTest, ABetThatTheServerFindsTooLateIsTakenBackAndThePlayerStays) {
+  order("refuse", {{"route", game.betRoute}, {"code", int{TableSession::TooLate}}});
+  bet();
+  EXPECT_EQ(message(), "");
+  EXPECT_EQ(session().slip.total(), 0);
+  EXPECT_EQ(topUI().gold_value(), gold);
+  EXPECT_FALSE(isPlaying());
   awaitOpening();
   bet();
   expectBetIsDown(gold);
