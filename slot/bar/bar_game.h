@@ -44,13 +44,13 @@ struct BarGame : BarSetup {
   using Next = std::function<void()>;
 
   // ---- the round. Each is answered with the report named.
-  Hook<void(int freeSpin)> OnSpin;      // the reply is read; -1. START_ROLL
-  Hook<void(const JSON& stop)> OnStop;  // {"state", "stopType", "isOver8"}. AFTER_ROLL or AFTER_ANI, in its own time
-  Hook<void()> OnTake;                  // CAN_SKIP_TAKE
-  Hook<void()> SetStateFinish;          // FINISH
-  Hook<void()> OnFinish;                // IDLE
-  Hook<void()> OnGamble;                // FINISH after the double-up; unless set, none is offered
-  Hook<void(const JSON& jpInitData, Next exit)> OnJpInit;  // shows the jackpot, then calls `exit`
+  Hook<void(int freeSpin)> OnSpin;             // the reply is read; -1. START_ROLL
+  Hook<void(const StopRequest& stop)> OnStop;  // AFTER_ROLL or AFTER_ANI, in its own time
+  Hook<void()> OnTake;                         // CAN_SKIP_TAKE
+  Hook<void()> SetStateFinish;                 // FINISH
+  Hook<void()> OnFinish;                       // IDLE
+  Hook<void()> OnGamble;                       // FINISH after the double-up; unless set, none is offered
+  Hook<void(const JpWin& jpInitData, Next exit)> OnJpInit;  // shows the jackpot, then calls `exit`
 
   Hook<void(InfoRequest request, BarState state, Next next)> OnInfo;  // `next` is empty but for a refresh
   Hook<void()> onBgmPause, onBgmResume;                               // around a celebration

@@ -1,8 +1,9 @@
 // The words in which a game and the control bar talk about a spin.
 #pragma once
 
-#include <optional>
-#include <string_view>
+#include "slot/jackpots/jp_win.h"
+
+#include <string>
 
 // In the order of a round. The bar itself reports START_SPIN, START_TAKE and GAMBLE; the game all others.
 enum class BarState {
@@ -25,16 +26,32 @@ enum class BarState {
 enum class SlotType { NORMAL, FEATURE };  // a spin of the base game; one inside free games or a bonus
 enum class PlayType { NORMAL, AUTO_NORMAL, AUTO_FAST, AUTO_GODSPEED, HOLDSPIN };
 
+// What a game reports. It keeps one report for all of its rounds and changes what is new, so the rest still holds.
+struct RoundReport {
+  BarState state = BarState::NONE;
+  SlotType slotType = SlotType::NORMAL;
+  bool haveFree = false, haveBonus = false, haveJP = false;  // what this spin has won
+  bool isTP = false;        // forbids fast play to skip the roll
+  bool dontSkipMe = false;  // the same for the roll and for the show of the win
+
+  double baseWin = 0;   // the part of the win that has been counted before
+  double totalWin = 0;  // the win so far
+  std::string totalWinSTR;
+
+  // At GAME_END with `haveJP`.
+  JpWin jpInitData;
+  double finalJPwin = 0;  // all that was won, once the jackpot has been shown
+  std::string finalJPwinSTR;
+};
+
 // Who asks for a stop: the bar at the end of its count-up, the player, or a fast play type.
 enum class StopType { NORMAL, PLAYER, SKIP };
 
-// In records they all travel as their names.
-std::string_view nameOf(BarState state);
-std::string_view nameOf(SlotType type);
-std::string_view nameOf(StopType type);
-std::optional<BarState> barStateNamed(std::string_view name);
-std::optional<SlotType> slotTypeNamed(std::string_view name);
-std::optional<StopType> stopTypeNamed(std::string_view name);
+struct StopRequest {
+  BarState state = BarState::NONE;  // the roll or the show of the win, whichever can be skipped
+  StopType stopType = StopType::NORMAL;
+  bool isOver8 = false;  // the win reaches the first level
+};
 
 // What the bar asks of a game's info window. The last two fetch its figures anew, and then call back.
 enum class InfoRequest { Open, Close, NextPage, RefreshOpen, Refresh };

@@ -6,15 +6,11 @@
 //   bar.InstallObj(node(), {.game_id = "1000", .game_data = &data, .effect = effect});  // once for each game
 //   bar.game.OnSpin = [this](int) { roll(); };                                          // and the other delegates
 //   bar.InitObj(machine);                                                               // at each machine
-//   record.Set("state", "IDLE");
-//   bar.Notify(record);
+//   report.state = BarState::IDLE;                                                      // a `RoundReport`
+//   bar.Notify(report);
 //
-// A record has these keys; the game may use the same one for all its reports:
-//   "state", "slotType"                   see bar_state.h; the bar's present state again is ignored
-//   "haveFree", "haveBonus", "haveJP"     of this spin
-//   "isTP", "dontSkipMe"                  forbid fast play to skip the roll; the roll and the win show
-//   "totalWin", "totalWinSTR", "baseWin"  the win so far, its text, and the part of it that was shown before
-//   "jpInitData", "finalJPwin", "finalJPwinSTR"  at GAME_END with a jackpot: for `OnJpInit`, and the win after it
+// The bar has a state of its own, and ignores a report that names it again. START_SPIN, START_TAKE and GAMBLE are known
+// to it alone.
 //
 // Reports nest: `Notify` works at once and may call `OnStop`, `OnTake` or the next spin before it returns. So a game
 // sets its own state first.
@@ -69,8 +65,8 @@ public:
 
   // ---- the round
 
-  void Notify(const JSON& record);
-  void Notify(BarState state);  // without any flags
+  void Notify(const RoundReport& report);
+  void Notify(BarState state);  // the bar itself: no flags, and the kind of spin stays
   void NoWinSetStateFinish();   // FINISH, with the flags of the game's last report
 
   // What the game has reported.
@@ -241,20 +237,20 @@ private:
   void leaveReplay(bool entry);
 
   // slot_button_round.cpp
-  bool takeReport(const JSON& record);
-  void work(const JSON& record);
-  void readTotals(const JSON& record);
+  bool takeReport(const RoundReport& report);
+  void work(const RoundReport& report);
+  void readTotals(const RoundReport& report);
   void onIdle();
   void onStartSpin();
-  void onStartRoll(const JSON& record);
-  void onCanSkipRoll(const JSON& record);
+  void onStartRoll(const RoundReport& report);
+  void onCanSkipRoll(const RoundReport& report);
   void onAfterRoll();
-  void onStartAni(const JSON& record);
-  void onCanSkipAni(const JSON& record);
+  void onStartAni(const RoundReport& report);
+  void onCanSkipAni(const RoundReport& report);
   void onAfterAni();
-  void onGameEnd(const JSON& record);
-  void waitTakeEvent(bool checkJP, const JSON& record);
-  void handOverJackpot(const JSON& record);
+  void onGameEnd(const RoundReport& report);
+  void waitTakeEvent(bool checkJP, const RoundReport& report);
+  void handOverJackpot(const RoundReport& report);
   bool waitsForTake() const;
   void onStartTake();
   void onFinish();

@@ -29,58 +29,50 @@ enum Message { ready = 0, goodLuck = 1, takeOrGamble = 2, takeOnly = 4 };
 
 }  // namespace
 
-void SlotButtonController::Notify(const JSON& record) {
-  if (!takeReport(record)) return;
+void SlotButtonController::Notify(const RoundReport& report) {
+  if (!takeReport(report)) return;
   reported_ = spin_;
-  work(record);
+  work(report);
 }
 
 void SlotButtonController::Notify(BarState state) {
-  const JSON record{{"state", nameOf(state)}};
-  if (takeReport(record)) work(record);
+  const RoundReport own{.state = state, .slotType = spin_.slotType};
+  if (takeReport(own)) work(own);
 }
 
 void SlotButtonController::NoWinSetStateFinish() {
-  Notify(JSON{{"state", nameOf(BarState::FINISH)},
-              {"haveFree", reported_.isFree},
-              {"haveBonus", reported_.isBonus},
-              {"haveJP", reported_.isJP}});
+  Notify({.state = BarState::FINISH,
+          .slotType = spin_.slotType,
+          .haveFree = reported_.isFree,
+          .haveBonus = reported_.isBonus,
+          .haveJP = reported_.isJP});
 }
 
 // Takes over state and flags. False for a report that counts for nothing.
-bool SlotButtonController::takeReport(const JSON& record) {
-  const std::optional<BarState> state = barStateNamed(record["state"].str());
-  if (state == BarState::IDLE) topUI().sendTopEventMarquee();
-  if (state == state_) return false;
-
-  const std::string& typeName = record["slotType"].str();
-  const bool keepsType = typeName.empty() || typeName == "null";
-  const std::optional<SlotType> type = keepsType ? spin_.slotType : slotTypeNamed(typeName);
-  if (!state || !type) {
-    global().QOR->error_callback();
-    return false;
-  }
-  state_ = *state;
-  spin_.slotType = *type;
-  spin_.isFree = record["haveFree"].boolean();
-  spin_.isBonus = record["haveBonus"].boolean();
-  spin_.isJP = record["haveJP"].boolean();
+bool SlotButtonController::takeReport(const RoundReport& report) {
+  if (report.state == BarState::IDLE) topUI().sendTopEventMarquee();
+  if (report.state == state_) return false;
+  state_ = report.state;
+  spin_.slotType = report.slotType;
+  spin_.isFree = report.haveFree;
+  spin_.isBonus = report.haveBonus;
+  spin_.isJP = report.haveJP;
   holdMarquee(state_ == BarState::START_ROLL || state_ == BarState::CAN_SKIP_ROLL || state_ == BarState::AFTER_ROLL);
   return true;
 }
 
-void SlotButtonController::work(const JSON& record) {
+void SlotButtonController::work(const RoundReport& report) {
   switch (state_) {
     using enum BarState;
     case IDLE: return onIdle();
     case START_SPIN: return onStartSpin();
-    case START_ROLL: return onStartRoll(record);
-    case CAN_SKIP_ROLL: return onCanSkipRoll(record);
+    case START_ROLL: return onStartRoll(report);
+    case CAN_SKIP_ROLL: return onCanSkipRoll(report);
     case AFTER_ROLL: return onAfterRoll();
-    case START_ANI: return onStartAni(record);
-    case CAN_SKIP_ANI: return onCanSkipAni(record);
+    case START_ANI: return onStartAni(report);
+    case CAN_SKIP_ANI: return onCanSkipAni(report);
     case AFTER_ANI: return onAfterAni();
-    case GAME_END: return onGameEnd(record);
+    case GAME_END: return onGameEnd(report);
     case START_TAKE: return onStartTake();
     case FINISH: return onFinish();
     case NONE:
@@ -89,10 +81,10 @@ void SlotButtonController::work(const JSON& record) {
   }
 }
 
-void SlotButtonController::readTotals(const JSON& record) {
-  spin_.totalwin = record["totalWin"].d();
-  spin_.basewin = record["baseWin"].exist() ? record["baseWin"].d() : spin_.totalwin;
-  spin_.totalwin_str = record["totalWinSTR"].exist() ? record["totalWinSTR"].str() : BarPart::money(spin_.totalwin);
+void SlotButtonController::readTotals(const RoundReport& report) {
+  spin_.totalwin = report.totalWin;
+  spin_.basewin = report.baseWin;
+  spin_.totalwin_str = report.totalWinSTR;
 }
 
 // ---- from rest to the reply
@@ -139,16 +131,16 @@ void SlotButtonController::onStartSpin() {
 
 // ---- the roll
 
-void SlotButtonController::onStartRoll(const JSON& record) {
+void SlotButtonController::onStartRoll(const RoundReport& report) {
   ++cleanUpCount_;
-  readTotals(record);
+  readTotals(report);
   win->stop();
   OnCloseEffect();
   showLayers(true);
 }
 
-void SlotButtonController::onCanSkipRoll(const JSON& record) {
-  const bool maySkip = !spin_.isFeature() && !record["isTP"].boolean() && !record["dontSkipMe"].boolean();
+void SlotButtonController::onCanSkipRoll(const RoundReport& report) {
+  const bool maySkip = !spin_.isFeature() && !report.isTP && !report.dontSkipMe;
   if (maySkip && GodSpeed()) ClickStopEvent(StopType::SKIP);
 }
 
@@ -163,17 +155,17 @@ void SlotButtonController::onAfterRoll() {
 
 // ---- the win show
 
-void SlotButtonController::onStartAni(const JSON& record) {
+void SlotButtonController::onStartAni(const RoundReport& report) {
   global().idle.resetIdle();
-  readTotals(record);
+  readTotals(report);
   startRunTotalWinTween(spin_.basewin, spin_.totalwin, [this] { ClickStopEvent(StopType::NORMAL); });
 }
 
-void SlotButtonController::onCanSkipAni(const JSON& record) {
+void SlotButtonController::onCanSkipAni(const RoundReport& report) {
   const bool isByHand = getNowPlayType() == PlayType::NORMAL;
   if (!spin_.isFeature()) {
-    if (!isByHand) readTotals(record);
-    const bool isForbidden = !isByHand && record["dontSkipMe"].boolean();
+    if (!isByHand) readTotals(report);
+    const bool isForbidden = !isByHand && report.dontSkipMe;
     const bool skipsSmallWins = GodSpeed() || FastSpeed() || game.under8Skip;
     if (skipsSmallWins && !isForbidden && !CheckWinOver8()) return ClickStopEvent(StopType::SKIP);
   }
@@ -192,26 +184,25 @@ void SlotButtonController::onAfterAni() {
 void SlotButtonController::ClickStopEvent(StopType type) {
   if (state_ == BarState::AFTER_ROLL) return game.OnStopAfterRoll();
   if (state_ != BarState::CAN_SKIP_ROLL && state_ != BarState::CAN_SKIP_ANI) return;
-  const JSON stop{{"state", nameOf(state_)}, {"stopType", nameOf(type)}, {"isOver8", CheckWinOver8()}};
+  const StopRequest stop{state_, type, CheckWinOver8()};
   if (state_ == BarState::CAN_SKIP_ANI) win->skipCountUp();
   game.OnStop(stop);
 }
 
 // ---- the take
 
-void SlotButtonController::onGameEnd(const JSON& record) {
+void SlotButtonController::onGameEnd(const RoundReport& report) {
   spin_.isCustomStop = game.CustomAutoStopEvent();
   if (!spin_.isLoss()) checkAutoState();
-  waitTakeEvent(true, record);
+  waitTakeEvent(true, report);
 }
 
-void SlotButtonController::waitTakeEvent(bool checkJP, const JSON& record) {
-  const bool haveJP = record["haveJP"].boolean();
-  readTotals(record);
-  record.Set("canGamble", !haveJP);
-  road->hadJackpot = haveJP;
+void SlotButtonController::waitTakeEvent(bool checkJP, const RoundReport& report) {
+  const bool canGamble = !report.haveJP;
+  readTotals(report);
+  road->hadJackpot = report.haveJP;
   checkCleanUp();
-  if (haveJP && checkJP && game.OnJpInit) return handOverJackpot(record);
+  if (report.haveJP && checkJP && game.OnJpInit) return handOverJackpot(report);
 
   SetTotalWin(spin_.totalwin_str);
   if (isReplay) return game.onReplayDone();
@@ -220,23 +211,22 @@ void SlotButtonController::waitTakeEvent(bool checkJP, const JSON& record) {
 
   const double limit = global().QOR->rooms.returnNowRatio(slot().gambleMaxBet, user().room, 2);
   const bool isBelowLimit = spin_.totalwin > 0 && spin_.totalwin * bet->unitValue() < limit;
-  const bool offersGamble = !haveJP && game.OnGamble && isBelowLimit;
+  const bool offersGamble = canGamble && game.OnGamble && isBelowLimit;
   SetMsgLab(offersGamble ? takeOrGamble : takeOnly);
   setBtnState(state_);
   if (offersGamble) ShowGambleBtn();
 }
 
-void SlotButtonController::handOverJackpot(const JSON& record) {
+void SlotButtonController::handOverJackpot(const RoundReport& report) {
   win->stop();
   SetTotalWin(spin_.basewin);
-  const auto exit = [this, record] {
-    if (state_ != BarState::GAME_END) return;
-    record.Set("totalWin", record["finalJPwin"].d());
-    record.Set("baseWin", record["finalJPwin"].d());
-    record.Set("totalWinSTR", std::string(record["finalJPwinSTR"].str()));
-    waitTakeEvent(false, record);
+  RoundReport shown = report;
+  shown.totalWin = shown.baseWin = report.finalJPwin;
+  shown.totalWinSTR = report.finalJPwinSTR;
+  const auto exit = [this, shown] {
+    if (state_ == BarState::GAME_END) waitTakeEvent(false, shown);
   };
-  game.OnJpInit(record["jpInitData"].json(), owned(seat(), exit));
+  game.OnJpInit(report.jpInitData, owned(seat(), exit));
 }
 
 void SlotButtonController::ClickTakeEvent() {

@@ -122,7 +122,7 @@ void JpBlack::GameEnd() {
   turnBarAsTheGameStands();
   // The lobby's pot counts without its bonus; the power jackpot counts as the game's.
   const auto asMoney = [](std::int64_t amount) { return static_cast<double>(amount); };
-  OnJPSetOverN(win_.type == JpWin::Lobby ? asMoney(win_.jp0) : asMoney(win_.jp1) + asMoney(win_.bonus));
+  OnJPSetOverN(win_.type == JpWin::Lobby ? asMoney(win_.JP0) : asMoney(win_.JP1) + asMoney(win_.bonus));
   showMachine(true);
   topUI().exitJpGame();
   fade(Fade::BackToMachine);

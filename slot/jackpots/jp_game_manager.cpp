@@ -113,8 +113,8 @@ void JpGameManager::ResetJp() {
 
 void JpGameManager::showPots(int room) {
   const std::string format = common().getValueFormat(0);
-  lb_jp0_->setText(formatNumber(static_cast<double>(win_.jp0), format));
-  lb_jp1_->setText(formatNumber(static_cast<double>(win_.jp1), format));
+  lb_jp0_->setText(formatNumber(static_cast<double>(win_.JP0), format));
+  lb_jp1_->setText(formatNumber(static_cast<double>(win_.JP1), format));
   sp_room_->setPicture(roomPicture(room_sp_names_, room));
   sp_show_room_->setPicture(roomPicture(pick_rooms_sp_, room));
   pick_end_sp_ = pick_jp_sp_;

@@ -36,7 +36,7 @@ void ATT_SSManager::afterLobby() {
   holdCard->Install(reply());
   PokerScene::afterLobby();
   bindBar();
-  round().reports.add(*this, [this](const JSON& report) { hear(report); });
+  round().reports.add(*this, [this](const RoundReport& report) { hear(report.state); });
 }
 
 void ATT_SSManager::bindBar() {
@@ -48,7 +48,7 @@ void ATT_SSManager::bindBar() {
     return cards().currentData.type == poker::FourOfAKind || cards().currentData.type == cards().fiveOfAKind();
   };
   game.OnTake = [this, usualTake = game.OnTake] { OnTake(usualTake); };
-  game.OnJpInit = [this, play = game.OnJpInit](const JSON& jpInitData, const Next& exit) {
+  game.OnJpInit = [this, play = game.OnJpInit](const JpWin& jpInitData, const Next& exit) {
     checkWin().leaveForOtherGame();
     play(jpInitData, [this, exit] {
       stateBar->SetState(ATT_StateBarController::Won);
@@ -74,8 +74,7 @@ void ATT_SSManager::ClickBet() {
 
 // ---- a round
 
-void ATT_SSManager::hear(const JSON& report) {
-  const std::optional<BarState> state = barStateNamed(report["state"].str());
+void ATT_SSManager::hear(BarState state) {
   if (state == BarState::START_ROLL && cards().currentData.isFirst) checkWin().onDeal();
   if (state != BarState::FINISH) return;
   takeWait_.cancel();

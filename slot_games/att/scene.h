@@ -4,6 +4,7 @@
 // faster play cuts it short after a fixed time, and never reports "CAN_SKIP_TAKE".
 #pragma once
 
+#include "slot/bar/bar_state.h"
 #include "slot/kit/poker/poker_scene.h"
 
 class ATT_GambleController;
@@ -36,7 +37,7 @@ private:
   void bindBar();
   void GetBonus(const JSON& entry);
   void OnTake(const Hook<void()>& usualTake);
-  void hear(const JSON& report);
+  void hear(BarState state);
 
   Ref<Node> skipTakeCol_;
   double takeBets_ = 12;     // bets a second

@@ -17,7 +17,7 @@ public:
   static void describe(ClassTable<BL_RoundControl>& table);
 
   void Install(SlotScene& scene) override;
-  const char* flag() const override { return "haveBonus"; }
+  bool RoundReport::*flag() const override { return &RoundReport::haveBonus; }
   bool isWon() const override;  // and not yet played
   bool goesOn() const override { return false; }
   Routine goOn() override { co_return; }

@@ -17,7 +17,7 @@ public:
   static void describe(ClassTable<BSFK_BonusRound>& table);
 
   void Install(SlotScene& scene) override;
-  const char* flag() const override { return "haveBonus"; }
+  bool RoundReport::*flag() const override { return &RoundReport::haveBonus; }
   bool isWon() const override;
   bool goesOn() const override;
   Routine goOn() override;

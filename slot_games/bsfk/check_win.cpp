@@ -28,10 +28,9 @@ void BSFK_Main_CheckWin::Install(SlotScene& scene) {
   scene_ = &dynamic_cast<BSFK_SSManager&>(scene);
   const auto blasts = [this] { return !scene_->reply().currentRun().mainBlast.empty(); };
   scene.show().addStep("blast", {blasts, [this] { return WinLinePerform(); }});
-  scene.round().reports.add(*this, [this](const JSON& report) {
-    const std::optional<BarState> state = barStateNamed(report["state"].str());
-    if (state == BarState::GAME_END) comboCard_->hide();
-    if (state == BarState::IDLE) reset();
+  scene.round().reports.add(*this, [this](const RoundReport& report) {
+    if (report.state == BarState::GAME_END) comboCard_->hide();
+    if (report.state == BarState::IDLE) reset();
   });
 }
 

@@ -13,7 +13,7 @@ public:
   static void describe(ClassTable<BSFK_Main_CheckWin>& table);
 
   void Install(SlotScene& scene) override;
-  const char* flag() const override { return nullptr; }
+  bool RoundReport::*flag() const override { return nullptr; }
   bool isWon() const override { return false; }
   bool goesOn() const override;
   Routine goOn() override;

@@ -21,10 +21,9 @@ void BSFK_TotalWin::Install(SlotScene& scene) {
   scene.bar().win->runningTotal().onValueChange.add(*this, [this](const std::string& text) {
     if (phase_ == Phase::Counting) totalWinLabel_->setText(text);
   });
-  scene.round().reports.add(*this, [this](const JSON& report) {
-    const std::optional<BarState> state = barStateNamed(report["state"].str());
-    if (state == BarState::CAN_SKIP_TAKE) scene_->sounds().lowerMusic(1);
-    if (state == BarState::IDLE) reset();
+  scene.round().reports.add(*this, [this](const RoundReport& report) {
+    if (report.state == BarState::CAN_SKIP_TAKE) scene_->sounds().lowerMusic(1);
+    if (report.state == BarState::IDLE) reset();
   });
 }
 

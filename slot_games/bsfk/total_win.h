@@ -12,7 +12,7 @@ public:
   static void describe(ClassTable<BSFK_TotalWin>& table);
 
   void Install(SlotScene& scene) override;
-  const char* flag() const override { return nullptr; }
+  bool RoundReport::*flag() const override { return nullptr; }
   bool isWon() const override { return false; }
   bool goesOn() const override;
   Routine goOn() override;

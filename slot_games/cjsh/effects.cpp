@@ -23,7 +23,7 @@ void CJSH_Effects::Install(SlotScene& scene) {
   scene.show().addStep("gold", {[this] { return CanOpenGoldWheel(); }, [this] { return openGold(); }});
   scene.highlights().lit.add(*this, [this](const SlotData::Prize& prize) { mark(prize); });
   scene.highlights().closed.add(*this, [this] { clearMarks(); });
-  scene.round().reports.add(*this, [this](const JSON& report) { hear(report); });
+  scene.round().reports.add(*this, [this](const RoundReport& report) { hear(report.state); });
 }
 
 // ---- the roll
@@ -58,9 +58,9 @@ void CJSH_Effects::setShining(bool shines) {
   for (const auto& wheel : reels_->wheels()) wheel->setShining(shines);
 }
 
-void CJSH_Effects::hear(const JSON& report) {
+void CJSH_Effects::hear(BarState state) {
   const BarState end = scene().round().inFeature() ? BarState::AFTER_ANI : BarState::FINISH;
-  if (report["state"].str() == nameOf(end)) setShining(false);
+  if (state == end) setShining(false);
 }
 
 void CJSH_Effects::mark(const SlotData::Prize& prize) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
+#include "slot/bar/bar_state.h"
 #include "slot/kit/game_effects.h"
 
 class CJSH_RollController;
@@ -23,7 +24,7 @@ private:
   bool CanOpenGoldWheel() const;
   Routine openGold();
   void setShining(bool shines);
-  void hear(const JSON& report);
+  void hear(BarState state);
   void mark(const SlotData::Prize& prize);
   void clearMarks();
 

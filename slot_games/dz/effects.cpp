@@ -42,7 +42,7 @@ void DZ_Effects::Install(SlotScene& scene) {
   shakes_->Install(grid());
   freeGames_->countsByItself = false;
   unLock_->bursts = [this] { countAddedGames(); };
-  scene.round().reports.add(*this, [this](const JSON& report) { hear(report); });
+  scene.round().reports.add(*this, [this](const RoundReport& report) { hear(report.state); });
   scene.show().addStep("jumpBall", {[this] { return unLock_->closedRows() > 0; }, [this] { return jumpBall(); }});
 }
 
@@ -134,8 +134,7 @@ void DZ_Effects::reelLanded(int reel) {
 }
 
 // In auto-spin the lights run on from one lost spin to the next.
-void DZ_Effects::hear(const JSON& report) {
-  const std::optional<BarState> state = barStateNamed(report["state"].str());
+void DZ_Effects::hear(BarState state) {
   const bool waits = !scene().bar().isAuto();
   if (state == BarState::GAME_END && waits) light_->start(Light::SLOW);
   if (state != BarState::AFTER_ROLL) return;

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
+#include "slot/bar/bar_state.h"
 #include "slot/kit/game_effects.h"
 #include "slot/kit/round/plate.h"
 
@@ -37,7 +38,7 @@ private:
   void setFree(bool free);
   void fitToOpenRows(int closed);
   void countAddedGames();
-  void hear(const JSON& report);
+  void hear(BarState state);
   Routine jumpBall();
 
   Ref<ReelSet> reels_;

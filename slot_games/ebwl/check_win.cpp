@@ -28,10 +28,10 @@ void EBWL_Main_CheckWin::Install(SlotScene& scene) {
   scene_ = &dynamic_cast<EBWL_SSManager&>(scene);
   const auto wins = [this] { return scene_->reply().currentRun().showPos.any(); };
   scene.show().addStep("run", {wins, [this] { return ShowWinAni(); }});
-  scene.round().reports.add(*this, [this](const JSON& report) { hear(barStateNamed(report["state"].str())); });
+  scene.round().reports.add(*this, [this](const RoundReport& report) { hear(report.state); });
 }
 
-void EBWL_Main_CheckWin::hear(std::optional<BarState> state) {
+void EBWL_Main_CheckWin::hear(BarState state) {
   if (state == BarState::START_ROLL && scene_->reply().now_times() == 0) DoubleMove();
   if (state == BarState::AFTER_ANI) scene_->payOutController->StillOpen();
   if (state == BarState::IDLE || (state == BarState::GAME_END && scene_->reply().haveJpPrize)) WaitNextSpinClose();

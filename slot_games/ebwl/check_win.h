@@ -14,14 +14,14 @@ public:
   static void describe(ClassTable<EBWL_Main_CheckWin>& table);
 
   void Install(SlotScene& scene) override;
-  const char* flag() const override { return "haveFree"; }
+  bool RoundReport::*flag() const override { return &RoundReport::haveFree; }
   bool isWon() const override { return false; }
   bool goesOn() const override;
   Routine goOn() override;
   void reset() override;
 
 private:
-  void hear(std::optional<BarState> state);
+  void hear(BarState state);
   void DoubleMove();
   Routine ShowWinAni();
   void WaitNextSpinClose();

@@ -24,7 +24,7 @@ void EBWL_SSManager::afterLobby() {
   game.onBgmResume = [this] {
     if (!reply().haveJpPrize) sounds().resumeMusic();
   };
-  game.OnJpInit = [this, play = game.OnJpInit](const JSON& jpInitData, const Next& exit) {
+  game.OnJpInit = [this, play = game.OnJpInit](const JpWin& jpInitData, const Next& exit) {
     play(jpInitData, [this, exit] {
       sounds().playBaseMusic();
       exit();

@@ -44,12 +44,12 @@ void FFF_Main_CheckWin::Install(SlotScene& scene) {
 
 void FFF_Main_CheckWin::joinRound() {
   wildController_->Install(scene().bar().win->runningTotal());
-  scene().round().reports.add(*this, [this](const JSON& report) { hear(barStateNamed(report["state"].str())); });
+  scene().round().reports.add(*this, [this](const RoundReport& report) { hear(report.state); });
 }
 
 // ---- along the round
 
-void FFF_Main_CheckWin::hear(std::optional<BarState> state) {
+void FFF_Main_CheckWin::hear(BarState state) {
   const FFF_GameData& reply = game().reply();
   if (state == BarState::START_ROLL || (state == BarState::GAME_END && reply.haveJpPrize)) SetWinLabel(reply.line_bet);
   if (state == BarState::AFTER_ANI) wildController_->SetFinalWin(winText(scene().spin().slotdata.addWin));

@@ -32,7 +32,7 @@ private:
   const fff::Hand& hand() const;
   FFF_PayRow& wonRow() const { return *rows_.at(hand().type); }
 
-  void hear(std::optional<BarState> state);
+  void hear(BarState state);
   void SetWinLabel(double bet);
   void writeWin(int type, int multiplier, bool isGold);
   void lockBet(bool locked);

@@ -20,8 +20,8 @@ void FFF_SSManager::beforeBar() { setup.bar.haveAddBetBtn = true; }
 
 void FFF_SSManager::afterLobby() {
   SlotScene::afterLobby();
-  round().reports.add(*this, [this](const JSON& report) {
-    isIdle_ = barStateNamed(report["state"].str()) == BarState::IDLE;
+  round().reports.add(*this, [this](const RoundReport& report) {
+    isIdle_ = report.state == BarState::IDLE;
     if (!isIdle_) bonusTip_->CloseBonusTip();
   });
   dynamic_cast<FFF_Main_CheckWin&>(effects()).joinRound();

@@ -26,8 +26,8 @@ void HB_Effects::Install(SlotScene& scene) {
   const auto grows = [this] { return wildGrowOf(result()) != WildGrow::None; };
   scene.show().addStep("wildGrow", {grows, [this] { return wildGrow(); }});
   scene.show().addStep("allPlate", {[this] { return !result().ap_list.empty(); }, [this] { return APWinPerform(); }});
-  scene.round().reports.add(*this, [this](const JSON& record) {
-    if (record["state"].str() == nameOf(BarState::CAN_SKIP_TAKE)) HBGrowClose();
+  scene.round().reports.add(*this, [this](const RoundReport& report) {
+    if (report.state == BarState::CAN_SKIP_TAKE) HBGrowClose();
   });
 }
 

@@ -34,8 +34,8 @@ void SBHZ_Effects::Install(SlotScene& scene) {
   GameEffects::Install(scene);
   roulette_->Install(scene);
   scene.show().addStep("allLines", {[this] { return showsAllPrizes(); }, [this] { return RapidShowAllPrizes(); }});
-  scene.round().reports.add(*this, [this](const JSON& record) {
-    if (record["state"].str() == nameOf(BarState::GAME_END) && record["haveJP"].boolean()) ResetMonkey();
+  scene.round().reports.add(*this, [this](const RoundReport& report) {
+    if (report.state == BarState::GAME_END && report.haveJP) ResetMonkey();
   });
 }
 

@@ -51,7 +51,7 @@ void SML_SSManager::afterLobby() {
   bet->staked = [this](int idx) { audioController->playOnce("betAudio_" + std::to_string(idx)); };
   round().haveFree = [this] { return reply().IsTreasureBowl(); };
   round().isCountedWin = bar().game.CustomInfoUpdate;
-  round().reports.add(*this, [this](const JSON& report) { hear(report); });
+  round().reports.add(*this, [this](const RoundReport& report) { hear(report.state); });
   OnExitMacDo = [this] { audioController->StopAll(); };
 }
 
@@ -66,7 +66,7 @@ void SML_SSManager::bindBar() {
   game.CustomInfoUpdate = [this] { return reply().IsTrain() || reply().IsTreasureBowl(); };
   game.CustomTakeTime = [this] { return spin().slotdata.totalWin == 1 ? board.fastWashTime : board.commonWashTime; };
   game.OnSetTip = [this] { ratioLabel_->setText(formatNumber(NowRatio(), "F0")); };
-  game.OnJpInit = [this, play = game.OnJpInit](const JSON& jpInitData, Next exit) {
+  game.OnJpInit = [this, play = game.OnJpInit](const JpWin& jpInitData, Next exit) {
     audioController->StopAll();
     play(jpInitData, std::move(exit));
   };
@@ -123,8 +123,7 @@ JSON SML_SSManager::MyBet() {
   return {{"bets", bet->bets()}, {"totalBet", toWhole<std::int64_t>(bet->totalBetNum() * NowRatio())}};
 }
 
-void SML_SSManager::hear(const JSON& report) {
-  const std::optional<BarState> state = barStateNamed(report["state"].str());
+void SML_SSManager::hear(BarState state) {
   if (state == BarState::START_ROLL && !bar().isReplay) {
     bet->BetMustReset();
     doubleUp->SetDoubleGambleBtn(bar().doubleGambleState, spin().slotdata.totalWin);

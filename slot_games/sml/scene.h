@@ -1,6 +1,7 @@
 // Joins the pieces of the lamp board to the hooks of kit and bar, and is the way by which they reach each other.
 #pragma once
 
+#include "slot/bar/bar_state.h"
 #include "slot/kit/scene/slot_scene.h"
 #include "slot_games/sml/board.h"
 #include "slot_games/sml/board_settings.h"
@@ -45,7 +46,7 @@ private:
   bool stakesAreOpen() const;
   bool refusesSpin() const;
   JSON MyBet();
-  void hear(const JSON& report);
+  void hear(BarState state);
   void clickBlocker();
 
   Ref<Node> canClick_;  // lies over the rings while a round runs

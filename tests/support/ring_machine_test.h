@@ -22,8 +22,8 @@ protected:
       rounds.push_back(std::to_string(litId()) + ":");
       for (const int symbol : inner().symbols()) rounds.back() += std::to_string(symbol);
     };
-    scene().round().reports.add(watcher, [&](const JSON& record) {
-      if (record["state"].str() == "START_ROLL" && begun++ > 0) note();
+    scene().round().reports.add(watcher, [&](const RoundReport& report) {
+      if (report.state == BarState::START_ROLL && begun++ > 0) note();
     });
     for (double waited = 0; waited < 60 && !shown("youwin_tab"); waited += frameSeconds) {
       if (stops) bar().ClickStop();

@@ -22,7 +22,9 @@ public:
   static void describe(ClassTable<FreeGames>& table);
 
   void Install(SlotScene& scene) override;
-  const char* flag() const override { return isBonus_ ? "haveBonus" : "haveFree"; }
+  bool RoundReport::*flag() const override {
+    return isBonus_ ? &RoundReport::haveBonus : &RoundReport::haveFree;
+  }
   bool isWon() const override;
   bool goesOn() const override;
   Routine goOn() override;

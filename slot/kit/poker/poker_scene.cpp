@@ -34,8 +34,8 @@ void PokerScene::afterLobby() {
   pokerDraw_->Install(*this);
   stopOnHand_->Install(*this);
   round().isCountedWin = [this] { return countRound(); };
-  round().reports.add(*this, [this](const JSON& report) {
-    if (barStateNamed(report["state"].str()) == BarState::AFTER_ANI) table().steadyFrames();
+  round().reports.add(*this, [this](const RoundReport& report) {
+    if (report.state == BarState::AFTER_ANI) table().steadyFrames();
   });
 }
 

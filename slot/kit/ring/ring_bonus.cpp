@@ -53,8 +53,8 @@ void RingBonus::Install(SlotScene& scene) {
   fg_rollcontrol_->Install(game.roll);
   addTopPictures();
   scene.show().addStep("wildRun", {[this] { return isWon(); }, [this] { return wildRun(); }});
-  scene.round().reports.add(*this, [this](const JSON& record) {
-    if (record["state"].str() == nameOf(BarState::IDLE)) played_ = false;
+  scene.round().reports.add(*this, [this](const RoundReport& report) {
+    if (report.state == BarState::IDLE) played_ = false;
   });
 }
 

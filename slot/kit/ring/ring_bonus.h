@@ -21,7 +21,7 @@ public:
   static void describe(ClassTable<RingBonus>& table);
 
   void Install(SlotScene& scene) override;
-  const char* flag() const override { return "haveBonus"; }
+  bool RoundReport::*flag() const override { return &RoundReport::haveBonus; }
   bool isWon() const override;
   bool goesOn() const override;
   Routine goOn() override;

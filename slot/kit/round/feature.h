@@ -7,6 +7,7 @@
 #pragma once
 
 #include "engine/nodes/component.h"
+#include "slot/bar/bar_state.h"
 
 class SlotScene;
 
@@ -14,8 +15,8 @@ class Feature : public Component {
 public:
   virtual void Install(SlotScene& scene) = 0;
 
-  // The key under which the bar is told of it: "haveFree" or "haveBonus"; null if it is not told.
-  virtual const char* flag() const = 0;
+  // How the bar is told of it: as `haveFree` or `haveBonus`; null if it is not told.
+  virtual bool RoundReport::*flag() const = 0;
   // Whether this round has won it, be it still ahead or over.
   virtual bool isWon() const = 0;
   virtual bool goesOn() const = 0;

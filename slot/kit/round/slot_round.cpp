@@ -28,19 +28,24 @@ using AfterRoll = GameSettings::Round::AfterRoll;
 
 SlotButtonController& SlotRound::bar() const { return scene_->bar(); }
 
-void SlotRound::report(BarState state, const JSON& changes) {
-  for (const auto& [key, value] : changes) spinTypeData_.Set(key, value);
-  spinTypeData_.Set("state", nameOf(state));
+void SlotRound::report(BarState state) {
+  spinTypeData_.state = state;
   reports(spinTypeData_);
   bar().Notify(spinTypeData_);
 }
 
-void SlotRound::reportFeatures() {
-  spinTypeData_.Set("haveJP", scene_->data().haveJpPrize);
+void SlotRound::setWin(double baseWin, double totalWin) {
+  spinTypeData_.baseWin = baseWin;
+  spinTypeData_.totalWin = totalWin;
+  spinTypeData_.totalWinSTR = winText(totalWin);
+}
+
+void SlotRound::setFeatures() {
+  spinTypeData_.haveJP = scene_->data().haveJpPrize;
   for (const auto& feature : scene_->features()) {
-    if (feature->flag()) spinTypeData_.Set(feature->flag(), feature->isWon());
+    if (const auto flag = feature->flag()) spinTypeData_.*flag = feature->isWon();
   }
-  if (haveFree) spinTypeData_.Set("haveFree", haveFree());
+  if (haveFree) spinTypeData_.haveFree = haveFree();
 }
 
 bool SlotRound::hasWonFeature() const {
@@ -59,11 +64,11 @@ void SlotRound::Install(SlotScene& scene) {
 void SlotRound::bindBar() {
   BarGame& game = bar().game;
   game.OnSpin = [this](int) { OnSpin(); };
-  game.OnStop = [this](const JSON& request) { OnStop(request); };
+  game.OnStop = [this](const StopRequest& request) { OnStop(request); };
   game.ignoresStop = [this] { return ignoresStop(); };
   game.OnTake = [this] { OnTake(); };
   game.OnGamble = [this] { OnGamble(); };
-  game.OnJpInit = [this](const JSON& jpInitData, BarGame::Next exit) { OnJPInit(jpInitData, std::move(exit)); };
+  game.OnJpInit = [this](const JpWin& jpInitData, BarGame::Next exit) { OnJPInit(jpInitData, std::move(exit)); };
   game.SetStateFinish = [this] { SetStateFinish(); };
   game.OnFinish = [this] { WaitNextSlot(); };
   game.OnInfo = [this](InfoRequest request, BarState, BarGame::Next next) { scene_->info().OnInfo(request, next); };
@@ -81,9 +86,7 @@ void SlotRound::OnBgmResume() {
 
 void SlotRound::InitGameData(const JSON& entry) {
   global().bgmManager->stopSE();
-  spinTypeData_ = JSON::withNames({"state", "slotType", "isTP", "haveJP", "haveBonus", "haveFree", "totalWin",
-                                   "baseWin", "jpInitData", "finalJPwin", "finalJPwinSTR", "totalWinSTR",
-                                   "dontSkipMe"});
+  spinTypeData_ = {};
   topUI().refreshMoney();
   clearMachine();
   scene_->sounds().playBaseMusic();
@@ -112,7 +115,7 @@ void SlotRound::OnSpin() {
   if (state_ != State::Idle) return global().QOR->error_callback();
   const SpinParser& data = scene_->data();
   if (data.haveJpPrize && !bar().isReplay) topUI().startJpGame(data.jpPrize.JPZero, data.jpPrize.JPOne);
-  spinTypeData_.Set("haveBonus", false);
+  spinTypeData_.haveBonus = false;
   hasReportedRoll_ = false;
   startPlate();
 }
@@ -131,12 +134,10 @@ void SlotRound::startPlate() {
   scene_->plate().start(spin);
   const bool winsLater = spin.changed && !inFeature_ && spin.slotdata.addWin == 0;
   const double win = (winsLater ? *spin.changed : spin).slotdata.addWin;
-  report(BarState::START_ROLL, {{"slotType", nameOf(inFeature_ ? SlotType::FEATURE : SlotType::NORMAL)},
-                                {"haveJP", false},
-                                {"dontSkipMe", false},
-                                {"totalWin", win},
-                                {"baseWin", spin.lastTotalWin},
-                                {"totalWinSTR", winText(win)}});
+  spinTypeData_.slotType = inFeature_ ? SlotType::FEATURE : SlotType::NORMAL;
+  spinTypeData_.haveJP = spinTypeData_.dontSkipMe = false;
+  setWin(spin.lastTotalWin, win);
+  report(BarState::START_ROLL);
   if (scene_->settings().round.stopsAtOnce) CanSkipSlotDone();
 }
 
@@ -152,7 +153,7 @@ void SlotRound::RollEnd() {
   }
   const bool wasStopped = state_ == State::RollBeforeEnd;
   state_ = State::AniNoSkip;
-  reportFeatures();
+  setFeatures();
   const SlotData& result = scene_->spin().slotdata;
   const AfterRoll afterRoll = scene_->settings().round.afterRoll;
   if (afterRoll == AfterRoll::AfterShow) return scene_->show().StartCheckWin(result);
@@ -176,13 +177,17 @@ Routine SlotRound::endLostSpin(bool wasStopped) {
 // ---- the show, and what follows it
 
 void SlotRound::announceWin(bool dontSkipMe) {
-  report(BarState::START_ANI, {{"dontSkipMe", dontSkipMe}, {"haveJP", false}});
+  spinTypeData_.dontSkipMe = dontSkipMe;
+  spinTypeData_.haveJP = false;
+  report(BarState::START_ANI);
   state_ = State::AniCanSkip;
   report(BarState::CAN_SKIP_ANI);
 }
 
 void SlotRound::offerStop(bool dontSkipMe) {
-  report(BarState::CAN_SKIP_ANI, {{"dontSkipMe", dontSkipMe}, {"haveJP", false}});
+  spinTypeData_.dontSkipMe = dontSkipMe;
+  spinTypeData_.haveJP = false;
+  report(BarState::CAN_SKIP_ANI);
 }
 
 void SlotRound::setSkippable(bool skippable) {
@@ -235,11 +240,10 @@ Routine SlotRound::changePlate() {
   scene_->OnCloseEffect();
   co_await scene_->effects().changePlate();
 
-  spinTypeData_.Set("baseWin", scene_->spin().slotdata.addWin);
+  const double shownWin = scene_->spin().slotdata.addWin;
   scene_->data().InitChangedData();
   const SlotData& result = scene_->spin().slotdata;
-  spinTypeData_.Set("totalWin", result.addWin);
-  spinTypeData_.Set("totalWinSTR", winText(result.addWin));
+  setWin(shownWin, result.addWin);
   state_ = State::AniNoSkip;
   if (result.totalWin > 0 || hasWonFeature()) scene_->show().showChanged(result);
   else WaitNextSlot();
@@ -279,11 +283,13 @@ Routine SlotRound::showGoodTimeReward() {
 void SlotRound::FreeStartRoll() {
   inFeature_ = true;
   state_ = State::InFeature;
-  report(BarState::START_ROLL, {{"slotType", nameOf(SlotType::FEATURE)}});
+  spinTypeData_.slotType = SlotType::FEATURE;
+  report(BarState::START_ROLL);
 }
 
 void SlotRound::FreeStartAni(double lastTotalWin, double totalWin) {
-  report(BarState::START_ANI, {{"baseWin", lastTotalWin}, {"totalWin", totalWin}, {"totalWinSTR", winText(totalWin)}});
+  setWin(lastTotalWin, totalWin);
+  report(BarState::START_ANI);
   offerFeatureStop();
 }
 
@@ -294,8 +300,8 @@ void SlotRound::offerFeatureStop() {
 
 void SlotRound::announceTotal(double totalWin) {
   inFeature_ = false;
-  spinTypeData_.Set("slotType", nameOf(SlotType::NORMAL));
-  spinTypeData_.Set("haveJP", false);
+  spinTypeData_.slotType = SlotType::NORMAL;
+  spinTypeData_.haveJP = false;
   FreeStartAni(0, totalWin);
 }
 

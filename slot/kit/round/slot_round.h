@@ -10,7 +10,6 @@
 
 #include "engine/base/event.h"
 #include "engine/layouts/component_class.h"
-#include "session/json/json.h"
 #include "slot/bar/bar_state.h"
 
 class Feature;
@@ -21,9 +20,9 @@ class SlotRound : public Component {
 public:
   static void describe(ClassTable<SlotRound>&) {}
 
-  Event<const JSON&> reports;  // each record, just before the bar gets it
-  Hook<bool()> haveFree;       // for a game that reports it without such a feature
-  Hook<bool()> isCountedWin;   // the info window's counters stand still; unless set, at a feature and a mega win
+  Event<const RoundReport&> reports;  // each, just before the bar gets it
+  Hook<bool()> haveFree;              // for a game that reports it without such a feature
+  Hook<bool()> isCountedWin;          // the info window's counters stand still; unless set, at a feature and a mega win
 
   // ---- for the scene
   void Install(SlotScene& scene);
@@ -84,8 +83,10 @@ private:
   SlotButtonController& bar() const;
   void bindBar();
   void OnBgmResume();
-  void report(BarState state, const JSON& changes = {});
-  void reportFeatures();
+  void report(BarState state);
+  void reportIdle();
+  void setWin(double baseWin, double totalWin);
+  void setFeatures();
   void clearMachine();
 
   void OnSpin();
@@ -99,11 +100,11 @@ private:
   void OnTake();
   void OnGamble();
   void onGambleTake();
-  void OnJPInit(const JSON& jpInitData, std::function<void()> exit);
+  void OnJPInit(const JpWin& jpInitData, std::function<void()> exit);
   void SetStateFinish();
   void WaitNextSlot();
 
-  void OnStop(const JSON& request);
+  void OnStop(const StopRequest& request);
   bool ignoresStop() const;
   void stopPlate();
   void endShowAfterScatters();
@@ -118,6 +119,6 @@ private:
   bool inFeature_ = false;
   bool hasReportedRoll_ = false;  // in this round
   Ref<Feature> feature_;  // the last that had the machine
-  JSON spinTypeData_ = nullptr;  // the one record of all reports: each changes some of its keys
+  RoundReport spinTypeData_;  // the one of all reports: each changes what is new
   std::function<void(bool)> replayCallback_;
 };

@@ -15,12 +15,8 @@
 
 namespace {
 
-JSON jackpotRecord(const SlotData::JpPrize& prize) {
-  return {{"type", prize.type},
-          {"JP0", prize.JPZero},
-          {"JP1", prize.JPOne},
-          {"JP2", prize.JPTwo},
-          {"finalWin", prize.bonus}};
+JpWin jackpotOf(const SlotData::JpPrize& prize, bool isReplay) {
+  return {prize.type, prize.JPZero, prize.JPOne, prize.JPTwo, prize.bonus, isReplay};
 }
 
 }  // namespace
@@ -29,20 +25,17 @@ void SlotRound::ExitRound() {
   if (state_ != State::CanExitRound) return;
   state_ = State::Over;
   inFeature_ = false;
-  spinTypeData_.Set("slotType", nameOf(SlotType::NORMAL));
+  spinTypeData_.slotType = SlotType::NORMAL;
   const SpinParser& data = scene_->data();
   const SlotData& result = data.current_data().slotdata;
   if (result.totalWin == 0 && !scene_->settings().round.endsWithoutWin) return SetStateFinish();
 
-  spinTypeData_.Set("jpInitData", data.haveJpPrize ? jackpotRecord(data.jpPrize) : JSON(nullptr));
-  if (data.haveJpPrize) {
-    spinTypeData_.Set("finalJPwin", result.totalWin);
-    spinTypeData_.Set("finalJPwinSTR", result.totalWin_str);
-  }
-  report(BarState::GAME_END, {{"haveJP", data.haveJpPrize},
-                              {"baseWin", result.addWin},
-                              {"totalWin", result.totalWin},
-                              {"totalWinSTR", result.totalWin_str}});
+  spinTypeData_.haveJP = data.haveJpPrize;
+  if (data.haveJpPrize) spinTypeData_.jpInitData = jackpotOf(data.jpPrize, bar().isReplay);
+  spinTypeData_.baseWin = result.addWin;
+  spinTypeData_.totalWin = spinTypeData_.finalJPwin = result.totalWin;
+  spinTypeData_.totalWinSTR = spinTypeData_.finalJPwinSTR = result.totalWin_str;
+  report(BarState::GAME_END);
 }
 
 void SlotRound::OnTake() {
@@ -50,11 +43,9 @@ void SlotRound::OnTake() {
   bar().HideGambleBtn(scene_->data().haveJpPrize);
   bar().CleanEquationLab();
   scene_->show().stop();
-  report(BarState::CAN_SKIP_TAKE, {{"totalWin", result.totalWin},
-                                   {"baseWin", result.addWin},
-                                   {"totalWinSTR", winText(result.totalWin)},
-                                   {"haveBonus", false},
-                                   {"haveFree", false}});
+  setWin(result.addWin, result.totalWin);
+  spinTypeData_.haveBonus = spinTypeData_.haveFree = false;
+  report(BarState::CAN_SKIP_TAKE);
 }
 
 void SlotRound::OnGamble() {
@@ -68,7 +59,7 @@ void SlotRound::onGambleTake() {
   SetStateFinish();
 }
 
-void SlotRound::OnJPInit(const JSON& jpInitData, std::function<void()> exit) {
+void SlotRound::OnJPInit(const JpWin& jpInitData, std::function<void()> exit) {
   scene_->show().CloseAllAni();
   scene_->sounds().pauseMusic();
   scene_->playJackpot(jpInitData, owned(*this, [this, exit = std::move(exit)] {
@@ -78,7 +69,7 @@ void SlotRound::OnJPInit(const JSON& jpInitData, std::function<void()> exit) {
 }
 
 void SlotRound::SetStateFinish() {
-  reportFeatures();
+  setFeatures();
   report(BarState::FINISH);
 }
 
@@ -91,7 +82,13 @@ void SlotRound::WaitNextSlot() {
   scene_->show().CloseAllAni();
   scene_->effects().roundOver();
   state_ = State::Idle;
-  report(BarState::IDLE, {{"slotType", nameOf(SlotType::NORMAL)}, {"haveJP", false}});
+  reportIdle();
+}
+
+void SlotRound::reportIdle() {
+  spinTypeData_.slotType = SlotType::NORMAL;
+  spinTypeData_.haveJP = false;
+  report(BarState::IDLE);
 }
 
 // ---- replays
@@ -123,7 +120,7 @@ void SlotRound::onReplayExit(bool entry) {
   bar().InitObj(bar().mac_no);
   topUI().exitJpGame();
   scene_->FG2MR();
-  report(BarState::IDLE, {{"slotType", nameOf(SlotType::NORMAL)}, {"haveJP", false}});
+  reportIdle();
   scene_->MR2ML();
   global().navigation.SetNowPosition(NOWSTATE::MACLOBBY);
   if (const auto done = std::exchange(replayCallback_, nullptr)) done(entry);

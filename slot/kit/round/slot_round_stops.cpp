@@ -27,9 +27,9 @@ const SlotRound::StopRule SlotRound::stopRules[] = {
     {State::AniWait, {}, StopType::PLAYER, &SlotRound::skipWait},
 };
 
-void SlotRound::OnStop(const JSON& request) {
+void SlotRound::OnStop(const StopRequest& request) {
   const SlotType slotType = inFeature_ ? SlotType::FEATURE : SlotType::NORMAL;
-  const std::optional<StopType> stopType = stopTypeNamed(request["stopType"].str());
+  const StopType stopType = request.stopType;
   const bool isBarsOwn = stopType != StopType::PLAYER;
   if (state_ == State::RollingCanSkip && isBarsOwn && scene_->settings().round.onlyPlayerStops) return;
   for (const StopRule& rule : stopRules) {

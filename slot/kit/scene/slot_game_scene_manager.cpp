@@ -277,13 +277,7 @@ void SlotGameSceneManager::playGamble(double win) {
   MR2Gamble();
 }
 
-void SlotGameSceneManager::playJackpot(const JSON& jpInitData, Next exit) {
-  const JpWin win{.type = jpInitData["type"].i(),
-                  .jp0 = jpInitData["JP0"].l(),
-                  .jp1 = jpInitData["JP1"].l(),
-                  .jp2 = jpInitData["JP2"].l(),
-                  .bonus = jpInitData["finalWin"].l(),
-                  .isReplay = slotbtns->isReplay};
+void SlotGameSceneManager::playJackpot(const JpWin& win, Next exit) {
   const BarGame& game = slotbtns->game;
   const int highest = static_cast<int>(game.take_time.size()) - 1;
   const int sound = win.type == JpWin::Power ? highest : slotbtns->GetSoundIdx(win.total());

@@ -89,7 +89,7 @@ public:
   virtual void playGamble(double win);
   void keepGambled(double gold, double chip);
   // For the bar's `OnJpInit`. That of a replay stands until `Jp_obj` is hidden.
-  void playJackpot(const JSON& jpInitData, Next exit);
+  void playJackpot(const JpWin& win, Next exit);
 
   // ---- rooms and machines
   void EnterGame(int room, TakeMacStatus next, bool isAuto);

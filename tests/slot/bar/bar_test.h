@@ -22,14 +22,29 @@ inline Steps operator+(Steps first, const Steps& second) {
   return first;
 }
 
-inline Steps roll(double win, const char* slotType = "NORMAL", bool haveFree = false) {
-  const JSON start{{"slotType", slotType}, {"totalWin", win}, {"baseWin", 0}, {"totalWinSTR", formatNumber(win, "N0")}};
-  return {{0, "START_ROLL", start}, {0.3, "CAN_SKIP_ROLL"}, {0.5, "AFTER_ROLL", {{"haveFree", haveFree}}}};
+inline Steps roll(double win, SlotType slotType = SlotType::NORMAL, bool haveFree = false) {
+  const auto start = [=](RoundReport& report) {
+    report.slotType = slotType;
+    report.baseWin = 0;
+    report.totalWin = win;
+    report.totalWinSTR = formatNumber(win, "N0");
+  };
+  return {{0, BarState::START_ROLL, start},
+          {0.3, BarState::CAN_SKIP_ROLL},
+          {0.5, BarState::AFTER_ROLL, [=](RoundReport& report) { report.haveFree = haveFree; }}};
 }
 // It goes on until the bar stops it.
-inline Steps winShow() { return {{0, "START_ANI"}, {0, "CAN_SKIP_ANI"}, {600, "AFTER_ANI"}}; }
-inline Steps gameEnd(double win) { return {{0, "GAME_END", {{"slotType", "NORMAL"}, {"baseWin", win}}}}; }
-inline Steps loss() { return roll(0) + Steps{{0, "IDLE"}}; }
+inline Steps winShow() {
+  return {{0, BarState::START_ANI}, {0, BarState::CAN_SKIP_ANI}, {600, BarState::AFTER_ANI}};
+}
+inline Steps gameEnd(double win) {
+  const auto end = [=](RoundReport& report) {
+    report.slotType = SlotType::NORMAL;
+    report.baseWin = win;
+  };
+  return {{0, BarState::GAME_END, end}};
+}
+inline Steps loss() { return roll(0) + Steps{{0, BarState::IDLE}}; }
 inline Steps win(double amount) { return roll(amount) + winShow() + gameEnd(amount); }
 
 class BarTest : public PlayerTest {
@@ -66,7 +81,7 @@ protected:
     setup.effect = global().slotEffect->get<EffectManager>();
     game->install(*bar, std::move(setup));
     bar->InitObj(6);
-    game->report("IDLE");
+    game->report(BarState::IDLE);
     game->trace.clear();
   }
 

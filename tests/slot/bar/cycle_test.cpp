@@ -21,15 +21,23 @@ const std::string countSkipped = "START_ANI CAN_SKIP_ANI OnStop(SKIP) AFTER_ANI 
 const std::string taken = "OnTake CAN_SKIP_TAKE SetStateFinish FINISH OnFinish IDLE";
 
 std::vector<Round> rounds() {
-  const Steps freeSpin = roll(30, "FEATURE", true) + winShow();
-  const Steps jackpot{{0, "GAME_END", {{"haveJP", true}, {"finalJPwin", 70}, {"finalJPwinSTR", "70"}}}};
-  const Steps unskippable{{0, "START_ROLL", {{"dontSkipMe", true}}}};
+  using enum BarState;
+  const Steps freeSpin = roll(30, SlotType::FEATURE, true) + winShow();
+  const auto winJackpot = [](RoundReport& report) {
+    report.haveJP = true;
+    report.finalJPwin = 70;
+    report.finalJPwinSTR = "70";
+  };
+  const Steps jackpot{{0, GAME_END, winJackpot}};
+  const Steps unskippable{{0, START_ROLL, [](RoundReport& report) { report.dontSkipMe = true; }}};
+  const Steps finish{{.wait = 0, .call = &ScriptedGame::finishWithoutWin}};
+  const Steps draw{{.wait = 0, .call = &ScriptedGame::draw}};
   return {
       {"loss", Play::ByHand, loss(), rolled + "IDLE"},
       {"win taken by hand", Play::ByHand, win(30), rolled + counted + "GAME_END take " + taken},
       {"take cut short", Play::CutTake, win(30),
        rolled + counted + "GAME_END take OnTake CAN_SKIP_TAKE cut SetStateFinish FINISH OnFinish IDLE"},
-      {"a show without a win", Play::ByHand, roll(0) + winShow() + Steps{{0, "IDLE"}}, rolled + counted + "IDLE"},
+      {"a show without a win", Play::ByHand, roll(0) + winShow() + Steps{{0, IDLE}}, rolled + counted + "IDLE"},
       {"auto, normal", Play::AutoNormal, win(30), rolled + counted + "GAME_END " + taken},
       {"auto, fast", Play::AutoFast, win(70), rolled + countSkipped + "GAME_END " + taken},
       {"auto, god-speed", Play::AutoGodSpeed, win(70), rollSkipped + countSkipped + "GAME_END " + taken},
@@ -37,13 +45,14 @@ std::vector<Round> rounds() {
       {"god-speed, forbidden to skip", Play::AutoGodSpeed, unskippable + win(30),
        "START_ROLL " + rolled + counted + "GAME_END " + taken},
       {"hold-spin", Play::Held, win(30), rollSkipped + countSkipped + "GAME_END " + taken},
-      {"feature spins", Play::AutoGodSpeed, roll(0, "NORMAL", true) + freeSpin + Steps{{0, "GAME_END"}} + freeSpin +
-       gameEnd(30), rollSkipped + rolled + counted + "GAME_END " + rolled + counted +
+      {"feature spins", Play::AutoGodSpeed,
+       roll(0, SlotType::NORMAL, true) + freeSpin + Steps{{0, GAME_END}} + freeSpin + gameEnd(30),
+       rollSkipped + rolled + counted + "GAME_END " + rolled + counted +
        "GAME_END OnTake CAN_SKIP_TAKE SetStateFinish FINISH OnInfo(4) OnFinish IDLE"},
       {"free games without a win", Play::ByHand,
-       roll(0, "NORMAL", true) + roll(0, "FEATURE", true) + Steps{{0, "NoWinSetStateFinish"}},
+       roll(0, SlotType::NORMAL, true) + roll(0, SlotType::FEATURE, true) + finish,
        rolled + rolled + "OnInfo(4) OnFinish IDLE"},
-      {"a second spin", Play::ByHand, roll(0) + Steps{{0, "secondSpin"}} + win(30),
+      {"a second spin", Play::ByHand, roll(0) + draw + win(30),
        rolled + "drawn " + rolled + counted + "GAME_END take " + taken},
       {"jackpot", Play::ByHand, roll(0) + jackpot, rolled + "GAME_END OnJpInit exit take " + taken, true},
       {"jackpot that is not shown", Play::ByHand, roll(0) + jackpot, rolled + "GAME_END take " + taken},
@@ -67,7 +76,7 @@ struct BarCycle : BarTest {
   }
 
   void showJackpots() {
-    bar->game.OnJpInit = [this](const JSON&, const BarGame::Next& exit) {
+    bar->game.OnJpInit = [this](const JpWin&, const BarGame::Next& exit) {
       game->note("OnJpInit");
       bar->clickSpace();  // there is nothing to take yet
       game->after(0.5, [this, exit] {
@@ -143,7 +152,8 @@ TEST_F(BarCycle, FinishesARoundWhileItIsHidden) {
 }
 
 TEST_F(BarCycle, FetchesTheNewsOfOthersOnlyAfterTheReelsHaveStopped) {
-  game->steps = {{0, "START_ROLL"}, {0.3, "CAN_SKIP_ROLL"}, {3, "AFTER_ROLL"}, {1, "IDLE"}};
+  using enum BarState;
+  game->steps = {{0, START_ROLL}, {0.3, CAN_SKIP_ROLL}, {3, AFTER_ROLL}, {1, IDLE}};
   bar->ClickSpin();
   awaitState(BarState::CAN_SKIP_ROLL);
   practice.order(R"({"do": "announce", "record": {"content": "Hello"}})");

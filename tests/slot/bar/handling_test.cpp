@@ -10,7 +10,7 @@ namespace {
 using BarPlayer = BarTest;
 
 TEST_F(BarPlayer, IgnoresButtonsOutsideTheirStates) {
-  game->steps = {{0, "START_ROLL"}};
+  game->steps = {{0, BarState::START_ROLL}};
   bar->ClickSpin();
   EXPECT_TRUE(shown("stop_btn"));  // before the reply
   bar->ClickSpin();

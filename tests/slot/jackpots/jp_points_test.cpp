@@ -28,7 +28,7 @@ TEST(JpWin, ThePercentageIsRoundedDownAndNeedsAPot) {
   const std::tuple<std::int64_t, std::int64_t, int> cases[] = {
       {100, 29, 29}, {1'000'000, 359'999, 35}, {3'000'000'000, 4'200'000'000, 140}, {0, 500, 0}, {100, -5, 0}};
   for (const auto& [pot, bonus, percent] : cases) {
-    EXPECT_EQ((JpWin{.type = JpWin::Game, .jp1 = pot, .bonus = bonus}.percent()), percent) << bonus;
+    EXPECT_EQ((JpWin{.type = JpWin::Game, .JP1 = pot, .bonus = bonus}.percent()), percent) << bonus;
   }
 }
 

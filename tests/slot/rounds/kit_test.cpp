@@ -26,7 +26,7 @@ TEST_F(KitTest, TheReelsStartInTheFrameOfTheReplyAndAnEarlyStopIsHeardOnlyAfterA
   awaitBar(BarState::START_ROLL);
   EXPECT_GT(reel(19).offset(), 0);
 
-  bar().game.OnStop(JSON{{"stopType", "PLAYER"}});
+  bar().game.OnStop({.stopType = StopType::PLAYER});
   awaitBar(BarState::CAN_SKIP_ROLL);
   pass(0.3);
   EXPECT_FALSE(reel(0).isAtRest());
@@ -36,10 +36,10 @@ TEST_F(KitTest, TheReelsStartInTheFrameOfTheReplyAndAnEarlyStopIsHeardOnlyAfterA
 
 TEST_F(KitTest, AWildStaysFromTheSecondFreeSpinAndTheWinsAddUp) {
   std::vector<std::string> rolls;
-  scene().round().reports.add([&](const JSON& record) {
+  scene().round().reports.add([&](const RoundReport& report) {
     const double lineBet = bar().lineBet();
-    if (record["state"].str() != "START_ROLL") return;
-    rolls.push_back(joined(record["baseWin"].d() / lineBet, " to ", record["totalWin"].d() / lineBet));
+    if (report.state != BarState::START_ROLL) return;
+    rolls.push_back(joined(report.baseWin / lineBet, " to ", report.totalWin / lineBet));
   });
   spin("free");
   awaitFreeSpin(1);

@@ -30,6 +30,7 @@
 #include "slot/kit/round/slot_round.h"
 #include "slot/kit/show/show_clips.h"
 #include "tests/slot/rounds/rounds_files.h"
+#include "tests/support/bar_names.h"
 #include "tests/support/machine_test.h"
 
 namespace {
@@ -73,17 +74,17 @@ std::vector<int> symbolsOf(const JSON::Value& reels) {
 
 class RoundTest : public MachineTest, public testing::WithParamInterface<std::tuple<std::string, Play>> {
 protected:
-  void hear(const JSON& record) {
-    const std::string state = record["state"].str();
-    heard.push_back(record["slotType"].str() + " " + state);
+  void hear(const RoundReport& report) {
+    using enum BarState;
+    heard.push_back(nameOf(report.slotType) + " " + nameOf(report.state));
     const bool reportsOnlyLoss = scene().settings().round.afterRoll == GameSettings::Round::AfterRoll::LostSpin;
-    const bool isSilentWin = state == "GAME_END" && reportsOnlyLoss;
-    if (state == "AFTER_ROLL" || isSilentWin) plates.push_back(scene().plate().symbols());
-    if (state == "GAME_END") baseWin = record["baseWin"].d();
-    if (state == "START_ROLL" || state == "GAME_END") {
-      EXPECT_EQ(topUI().gold_value(), before - bar().nowSpinTotalBet() * bar().bet->unitValue()) << state;
+    const bool isSilentWin = report.state == GAME_END && reportsOnlyLoss;
+    if (report.state == AFTER_ROLL || isSilentWin) plates.push_back(scene().plate().symbols());
+    if (report.state == GAME_END) baseWin = report.baseWin;
+    if (report.state == START_ROLL || report.state == GAME_END) {
+      EXPECT_EQ(topUI().gold_value(), before - bar().nowSpinTotalBet() * bar().bet->unitValue()) << heard.back();
     }
-    if (state == "IDLE") bar().stopPlayingByItself();
+    if (report.state == IDLE) bar().stopPlayingByItself();
   }
 
   void dropClips() {
@@ -204,7 +205,7 @@ TEST_P(RoundTest, EachSampleEndsWithItsReportsItsPlatesAndTheLedgersCredit) {
   sitDown(file["gameID"].str());
   if (play == Play::WithoutClips) dropClips();
   if (file.has("chains")) watchChains();
-  scene().round().reports.add([this](const JSON& record) { hear(record); });
+  scene().round().reports.add([this](const RoundReport& report) { hear(report); });
 
   for (const auto& [sample, reports] : file["rounds"]) {
     SCOPED_TRACE(sample);

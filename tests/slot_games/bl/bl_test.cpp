@@ -103,8 +103,8 @@ TEST_F(BLTest, TheWheelStopsOnTheServersValueAlsoOnOneThatItLacks) {
 
 TEST_F(BLTest, AChangeOfFacesCountsOnFromTheWaysAndOnlyALargeOneBringsThePerformer) {
   std::vector<std::pair<double, double>> counts;
-  scene().round().reports.add([&](const JSON& record) {
-    if (record["state"].str() == "START_ANI") counts.emplace_back(record["baseWin"].d(), record["totalWin"].d());
+  scene().round().reports.add([&](const RoundReport& report) {
+    if (report.state == BarState::START_ANI) counts.emplace_back(report.baseWin, report.totalWin);
   });
   spin("free");
   await([&] {

@@ -135,13 +135,13 @@ TEST_F(BSFKTest, EachSoundOfABlastIsHeardOnceAndLivesEndAtZero) {
 }
 
 TEST_F(BSFKTest, AJackpotEndsTheRoundAfterItsFirstRunWithAllOfTheWin) {
-  JSON end = nullptr;
-  scene().round().reports.add([&](const JSON& record) { end = JSON::Parse(record.ToString()); });
+  RoundReport end;
+  scene().round().reports.add([&](const RoundReport& report) { end = report; });
   const JSON run = runOf({}, {0}, {});
   play({{"spinResult", spinOf({run, run}, {run})}, {"jackpot", JSON{{"type", 1}}}});
   awaitBar(BarState::GAME_END);
-  EXPECT_EQ(end["baseWin"].d(), 25);
-  EXPECT_EQ(end["totalWin"].d(), 75 + scene().data().spinCallBack_json["jpPrize"]["win"].d());
+  EXPECT_EQ(end.baseWin, 25);
+  EXPECT_EQ(end.totalWin, 75 + scene().data().spinCallBack_json["jpPrize"]["win"].d());
   EXPECT_TRUE(scene().Jp_obj->isShown());
 }
 

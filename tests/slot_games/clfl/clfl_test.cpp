@@ -133,7 +133,7 @@ TEST_F(CLFLTest, SuspenseHoldsEachLaterReelInTurnAndAStopEndsItWithOneSound) {
   int ends = 0;
   std::vector<std::string> heard;
   scene().sounds().begins.add([&](const std::string& sound) { heard.push_back(sound); });
-  scene().round().reports.add([&](const JSON& record) { ends += record["state"].str() == "AFTER_ROLL"; });
+  scene().round().reports.add([&](const RoundReport& report) { ends += report.state == BarState::AFTER_ROLL; });
   spin("suspense");
   awaitBar(BarState::CAN_SKIP_ROLL);
   await([&] { return reel(1).isAtRest(); });

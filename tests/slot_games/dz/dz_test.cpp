@@ -101,8 +101,8 @@ TEST_F(DZTest, TheWaysThatTheClientCountsAreThoseThatTheServicePays) {
 
 TEST_F(DZTest, WildReelsStandUnderTheirFramesAndEachRespinCountsOnFromTheLast) {
   std::vector<std::pair<double, double>> counts;
-  scene().round().reports.add([&](const JSON& record) {
-    if (record["state"].str() == "START_ROLL") counts.emplace_back(record["baseWin"].d(), record["totalWin"].d());
+  scene().round().reports.add([&](const RoundReport& report) {
+    if (report.state == BarState::START_ROLL) counts.emplace_back(report.baseWin, report.totalWin);
   });
   spin("respins");
   await([&] {

@@ -101,9 +101,9 @@ protected:
 
 TEST_F(EBWLTest, EachRunIsCountedFromTheLastAndItsMarksAppearAfterItsShow) {
   std::vector<std::string> counts, heard;
-  scene().round().reports.add([&](const JSON& record) {
-    if (record["state"].str() != "START_ANI") return;
-    counts.push_back(formatText("{0} to {1} with {2}", record["baseWin"].i(), record["totalWin"].i(), marks()));
+  scene().round().reports.add([&](const RoundReport& report) {
+    if (report.state != BarState::START_ANI) return;
+    counts.push_back(formatText("{0} to {1} with {2}", report.baseWin, report.totalWin, marks()));
   });
   scene().sounds().begins.add([&](const std::string& sound) { heard.push_back(sound); });
   spin("chain");

@@ -71,8 +71,8 @@ TEST_F(FJTest, AChangeIntoAPlateOfTheWrongSizeTakesTheErrorRoad) {
 
 TEST_F(FJTest, TheBoardLandsWithTheNamedSymbolAndTheSecondCountGoesOnFromTheFirst) {
   std::vector<std::pair<double, double>> counts;
-  scene().round().reports.add([&](const JSON& record) {
-    if (record["state"].str() == "START_ANI") counts.emplace_back(record["baseWin"].d(), record["totalWin"].d());
+  scene().round().reports.add([&](const RoundReport& report) {
+    if (report.state == BarState::START_ANI) counts.emplace_back(report.baseWin, report.totalWin);
   });
   const JSON result = sample("change")["spinResult"].json();
   spin("change");

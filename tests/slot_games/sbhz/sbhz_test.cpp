@@ -127,20 +127,20 @@ TEST_F(SBHZTest, TheRouletteTellsANumberThatItsWheelLacksAndAFruitWithoutAStrip)
 TEST_F(SBHZTest, OnlyThePlayerStopsTheReelsAndNotWhileTheMonkeyFlies) {
   spin("hook");
   await([&] { return shown("flyer"); });
-  bar().game.OnStop(JSON{{"stopType", "PLAYER"}});
+  bar().game.OnStop({.stopType = StopType::PLAYER});
   pass(1);
   EXPECT_EQ(bar().state(), BarState::START_ROLL);
   awaitBar(BarState::CAN_SKIP_ROLL);
-  bar().game.OnStop(JSON{{"stopType", "SKIP"}});
+  bar().game.OnStop({.stopType = StopType::SKIP});
   EXPECT_EQ(heard["all_stop"], 0);
   bar().ClickStop();
   EXPECT_EQ(heard["all_stop"], 1);
 }
 
 TEST_F(SBHZTest, TheRouletteDrawsCountAndFruitAndEachMonkeyLocksOnceUntilTheRoundIsOver) {
-  JSON afterRoll = nullptr;
-  scene().round().reports.add([&](const JSON& record) {
-    if (!afterRoll && record["state"].str() == "AFTER_ROLL") afterRoll = JSON::Parse(record.ToString());
+  std::optional<RoundReport> afterRoll;
+  scene().round().reports.add([&](const RoundReport& report) {
+    if (!afterRoll && report.state == BarState::AFTER_ROLL) afterRoll = report;
   });
   spin("free");
   await([&] { return node("arrow").angles().z > 5; });  // a slice kicks it
@@ -149,8 +149,8 @@ TEST_F(SBHZTest, TheRouletteDrawsCountAndFruitAndEachMonkeyLocksOnceUntilTheRoun
     const bool isDrawn = slice->isShown() && slice->getInDescendants<Label>()->text() == "3";
     EXPECT_EQ(slice->position().length() > 0, isDrawn) << "only that one stands forward";
   }
-  EXPECT_TRUE(afterRoll["haveBonus"].boolean());
-  EXPECT_FALSE(afterRoll["haveFree"].boolean());
+  EXPECT_TRUE(afterRoll->haveBonus);
+  EXPECT_FALSE(afterRoll->haveFree);
   EXPECT_EQ(count(), "3");
   EXPECT_EQ(node("item").get<Reel>()->symbolAt(0), 4);
 
