@@ -53,7 +53,7 @@ void BoardZoom::setZoom(bool isIn) {
   zoomOut_btn_->setShown(isIn);
   const float scale = isIn ? zoom_ : 1;
   across_->content->setScale(scale);
-  across_->node().setSize({node().size().x, node().size().y * scale});
+  across_->node().setSize({across_->node().size().x, node().size().y * scale});
   across_->setOffset(across_->range().to / 2);
   node().get<ScrollView>()->setOffset(0);
   node().get<Panel>()->setClips(isIn);  // else chips could not fly beyond it

@@ -5,15 +5,17 @@ namespace {
 
 struct WideSceneTest : ShellTest {};
 
-TEST_F(WideSceneTest, BothSidesOfTheWindowAreFreeForAsLongAsItIsSeen) {
+TEST_F(WideSceneTest, TheWindowIsFreeAroundItForAsLongAsItIsSeen) {
   const auto covered = [](const char* side) { return global().node().find("frame")->find(side)->isShown(); };
-  Node& scene = engine.stage().root().add("scene");
-  scene.add<WideScene>();
-  for (const bool isShown : {true, false}) {
-    scene.setShown(isShown);
-    EXPECT_EQ(covered("left"), !isShown);
-    EXPECT_EQ(covered("right"), !isShown);
-    EXPECT_TRUE(covered("above") && covered("below"));
+  for (const bool tall : {false, true}) {
+    Node& scene = engine.stage().root().add("scene");
+    scene.setShown(false);
+    scene.add<WideScene>().tall = tall;
+    for (const bool isShown : {true, false}) {
+      scene.setShown(isShown);
+      for (const char* side : {"left", "right"}) EXPECT_EQ(covered(side), !isShown) << side;
+      for (const char* side : {"above", "below"}) EXPECT_EQ(covered(side), !(isShown && tall)) << side;
+    }
   }
 }
 
