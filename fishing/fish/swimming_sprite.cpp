@@ -36,12 +36,13 @@ Vec2 SwimmingSprite::spineAt(float along) const {
 }
 
 void SwimmingSprite::addBody(Mesh& mesh, Colour tint, bool asLight) {
-  constexpr int strips = 12;
+  constexpr float shortest = 9;  // pixels; a minnow in finer strips looks the same
   constexpr float stiffness = 0.6f;  // how far a strip turns with the spine; more would fold wide fins over each other
   const Picture* shape = shownPicture();
   if (!shape || node().size().y <= 0) return;
+  const int strips = std::clamp(static_cast<int>(node().size().y / shortest), 4, 12);
   const auto edgeAt = [&](int strip) {
-    const float along = static_cast<float>(strip) / strips;
+    const float along = static_cast<float>(strip) / static_cast<float>(strips);
     const Vec2 spine = spineAt(along), ahead = spineAt(along - 0.04f) - spine;
     const float angle = stiffness * std::atan2(-ahead.x, ahead.y), v = shape->part.y + shape->part.height * along;
     const Vec2 side = Vec2{std::cos(angle), std::sin(angle)} * (node().size().x / 2);
