@@ -81,11 +81,12 @@ void SceneChangeTexture::onLoadStart(double fadeTime, const std::string& from, c
 }
 
 // A game's sign and name in its own world, or else the emblem. On the way back to "Auth" only the darkened background.
+// Each scene has an atlas of its own, since an atlas is decoded whole, and the player waits for it.
 void SceneChangeTexture::chooseLook(const std::string& from, const std::string& to) {
   const bool plain = to == SceneConfig::AUTH && from != SceneConfig::BOOT;
-  const AtlasPtr pictures = engine().pictures().atlas("loading", "common");
-  const bool known = !plain && to != SceneConfig::LOBBY && pictures && pictures->find(to);
-  loadingTexture_->setAtlas(known ? pictures : nullptr);
+  const AtlasPtr pictures = plain ? nullptr : engine().pictures().atlas("loading/" + to, "common");
+  const bool known = pictures != nullptr;
+  loadingTexture_->setAtlas(pictures);
   loadingTexture_->setPicture(known ? to : defaultLoadingTexture_);
   loadingTexture_->fit();
   loadingTexture_->setColour(colors_[plain ? 1 : 0]);

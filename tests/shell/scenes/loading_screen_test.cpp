@@ -1,3 +1,5 @@
+#include "engine/drawing/picture_set.h"
+#include "engine/drawing/sprite.h"
 #include "engine/layouts/files.h"
 #include "engine/text/label.h"
 #include "engine/widgets/progress_bar.h"
@@ -14,9 +16,11 @@ struct LoadingScreenTest : ShellTest {
     const Node& loading = *engine.stage().findNamed("loading");
     message = loading.findDescendant("msg_lab")->get<Label>();
     bar = loading.findDescendant("slider")->get<ProgressBar>();
-    std::map<std::string, std::string> layouts;
-    for (const std::string scene : {"Auth", "Lobby", "Hall"}) layouts[scene + ".layout.xml"] = "<node/>";
-    engine.content().load("rooms", std::make_unique<Files>(layouts), Sharing::Common);
+    sign = loading.findDescendant("loadingTexture")->get<Sprite>();
+    std::map<std::string, std::string> files;
+    for (const std::string scene : {"Auth", "Lobby", "Hall"}) files[scene + ".layout.xml"] = "<node/>";
+    files["loading/Hall.pictures.xml"] = "<pictures><picture name='Hall' size='8 8'/></pictures>";
+    engine.content().load("rooms", std::make_unique<Files>(files), Sharing::Common);
   }
   void go(const std::string& scene) {
     SceneLoader::Load(scene, true);
@@ -27,6 +31,7 @@ struct LoadingScreenTest : ShellTest {
 
   Ref<Label> message;
   Ref<ProgressBar> bar;
+  Ref<Sprite> sign;
 };
 
 TEST_F(LoadingScreenTest, CoversAChangeAndFreesTheBackKeyBehindIt) {
@@ -41,6 +46,18 @@ TEST_F(LoadingScreenTest, CoversAChangeAndFreesTheBackKeyBehindIt) {
   EXPECT_EQ(bar->value(), 1);
   EXPECT_FALSE(screen().isLoading());
   EXPECT_TRUE(global().canClickBackBtn);
+}
+
+TEST_F(LoadingScreenTest, ShowsTheSignOfTheSceneAhead) {
+  go("Lobby");
+  SceneLoader::Load("Hall");
+  pass(0.1);
+  ASSERT_TRUE(sign->atlas());
+  EXPECT_TRUE(sign->atlas()->find(sign->picture()));
+  pass(2.5);
+  SceneLoader::Load("Lobby");
+  pass(0.1);
+  EXPECT_FALSE(sign->atlas());
 }
 
 TEST_F(LoadingScreenTest, ClosesAfterALoadThatCameToNothing) {
