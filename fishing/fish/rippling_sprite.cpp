@@ -40,16 +40,28 @@ void RipplingSprite::build(Mesh& mesh) {
                    static_cast<float>(std::fmod(drift_.y * time_, cell * cuts))};
   const auto cellAt = [&](float distance) { return static_cast<int>(std::floor(distance / cell)); };
   const auto share = [](int index) { return static_cast<float>((index % cuts + cuts) % cuts) / cuts; };
-  for (int row = cellAt(bounds.y - moved.y); row <= cellAt(bounds.top() - moved.y); ++row) {
-    for (int column = cellAt(bounds.x - moved.x); column <= cellAt(bounds.right() - moved.x); ++column) {
-      const auto at = [&](float right, float up) {
-        const Vec2 place{static_cast<float>(column) + right, static_cast<float>(row) + up};
-        Mesh::Vertex made = corner(moved + place * cell);
-        made.part = {net->part.x + net->part.width * (share(column) + right / cuts),
-                     net->part.y + net->part.height * (1 - share(row) - up / cuts)};
+  const int first = cellAt(bounds.x - moved.x), last = cellAt(bounds.right() - moved.x);
+  // Cells that touch share their corners.
+  const auto cornersOf = [&](int row) {
+    std::vector<Mesh::Vertex> corners;
+    for (int column = first; column <= last + 1; ++column) {
+      corners.push_back(corner(moved + Vec2{static_cast<float>(column), static_cast<float>(row)} * cell));
+    }
+    return corners;
+  };
+  int row = cellAt(bounds.y - moved.y);
+  auto below = cornersOf(row);
+  for (; row <= cellAt(bounds.top() - moved.y); ++row) {
+    const auto above = cornersOf(row + 1);
+    for (int column = first; column <= last; ++column) {
+      const auto at = [&](int right, int up) {
+        Mesh::Vertex made = (up == 1 ? above : below)[static_cast<std::size_t>(column - first + right)];
+        made.part = {net->part.x + net->part.width * (share(column) + static_cast<float>(right) / cuts),
+                     net->part.y + net->part.height * (1 - share(row) - static_cast<float>(up) / cuts)};
         return made;
       };
       mesh.add({{at(0, 0), at(1, 0), at(1, 1), at(0, 1)}, net->texture, glows()});
     }
+    below = above;
   }
 }

@@ -1,4 +1,4 @@
-// The busiest frames of fishing, updated and drawn, beside the time they have at 60 frames a second: 80 fish in view,
+// The busiest frames of fishing, updated and drawn, beside the quarter of a frame that they may take: 80 fish in view,
 // four guns firing, and a mega win; and the same guns with a bomb in the middle of a parade. The sea has been drawn
 // before, as it has for a player: the first picture of a scene, with all its textures, belongs to the loading.
 #include "fishing/common/win_labels.h"
@@ -78,8 +78,8 @@ template <void (Sea::*measure)(benchmark::State&)> void atSea(benchmark::State& 
 constexpr auto unit = benchmark::kMillisecond;
 // No more frames than the fish stay in view, and than the victims of the bomb are seen.
 BENCHMARK(atSea<&Sea::measureMegaWin>)->Name("fishing/busiest")->Iterations(480)->Unit(unit)->UseRealTime();
-BENCHMARK(frameAt60)->Name("fishing/busiest/frame_at_60")->Unit(unit)->UseRealTime();
+BENCHMARK(quarterOfAFrame)->Name("fishing/busiest/quarter_of_a_frame")->Unit(unit)->UseRealTime();
 BENCHMARK(atSea<&Sea::measureBomb>)->Name("fishing/bomb_in_parade")->Iterations(60)->Unit(unit)->UseRealTime();
-BENCHMARK(frameAt60)->Name("fishing/bomb_in_parade/frame_at_60")->Unit(unit)->UseRealTime();
+BENCHMARK(quarterOfAFrame)->Name("fishing/bomb_in_parade/quarter_of_a_frame")->Unit(unit)->UseRealTime();
 
 }  // namespace
