@@ -16,6 +16,8 @@
 #include "shell/scenes/bundle_attempt.h"
 #include "shell/scenes/scene_root.h"
 
+#include <malloc.h>
+
 namespace {
 
 Ref<SceneLoader> singleton;
@@ -187,6 +189,7 @@ void SceneLoader::finish() {
   status_ = STATE::IDLE;
   bundles().dropSceneBundles();
   engine().dropUnused();  // the pictures and sounds of the scene that is gone
+  malloc_trim(0);         // the allocator would keep their memory, and that of the loading
   announce("SCENELOADER_DONE", target);
   onLoadEnd(end_delay, before_, target);
 }
