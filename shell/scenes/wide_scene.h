@@ -1,5 +1,4 @@
-// For what is painted wider than the design: while it is seen, the backdrop leaves both sides of the window free. What is
-// `tall` as well has the space above and below too.
+// For what is painted larger than the design: while it is seen, the backdrop leaves the whole window free.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -7,21 +6,13 @@
 
 class WideScene : public Component {
 public:
-  static void describe(ClassTable<WideScene>& table) { table.field("tall", &WideScene::tall); }
+  static void describe(ClassTable<WideScene>&) {}
 
-  bool tall = false;
-
-  void shown() override { cover(false); }
-  void hidden() override { cover(true); }
+  void shown() override { frameDesign(false); }
+  void hidden() override { frameDesign(true); }
 
 private:
-  void cover(bool covered) const {
-    coverWith({"frame/left", "frame/right"}, covered);
-    if (tall) coverWith({"frame/above", "frame/below"}, covered);
-  }
-  static void coverWith(std::initializer_list<const char*> names, bool covered) {
-    for (const char* name : names) {
-      if (Node* part = global().node().find(name)) part->setShown(covered);
-    }
+  static void frameDesign(bool framed) {
+    if (Node* frame = global().node().find("frame")) frame->setShown(framed);
   }
 };
