@@ -65,7 +65,7 @@ public:
 
   // Calls everybody who listens now; who joins meanwhile is called the next time.
   void operator()(Args... args) {
-    std::erase_if(listeners_, [](const auto& listener) { return !listener->listens(); });
+    forgetGone();
     const auto now = listeners_;
     for (const auto& listener : now) {
       if (listener->listens()) listener->function(args...);
@@ -80,7 +80,11 @@ private:
     Function function;
     bool listens() const { return *joined && (!owned || owner); }
   };
+  void forgetGone() {
+    std::erase_if(listeners_, [](const auto& listener) { return !listener->listens(); });
+  }
   Listening join(Listener listener) {
+    if (listeners_.size() == listeners_.capacity()) forgetGone();  // an event that never fires must not grow
     listeners_.push_back(std::make_shared<Listener>(std::move(listener)));
     return Listening(listeners_.back()->joined);
   }
