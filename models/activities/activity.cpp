@@ -58,9 +58,13 @@ void Activity::updateActivityList(const Tracked& owner, Done next) {
   if (listIsUpdate) return owned(owner, next)();
   waitingForList_.push_back(owned(owner, next));
   if (waitingForList_.size() > 1) return;
-  qor.webserver->getActivityList(*this, [this](int error, const JSON& reply) {
-    if (error == 0 && reply["list"].isArray()) takeList(reply["list"].json());
-    else logWarning("the list of activities can't be had: ", error);
+  qor.webserver->getActivityList(*this, [this, asked = listIsUpdate.now()](int error, const JSON& reply) {
+    if (error == 0 && reply["list"].isArray()) {
+      takeList(reply["list"].json());
+      listIsUpdate.isAsOf(asked);
+    } else {
+      logWarning("the list of activities can't be had: ", error);
+    }
     for (const Done& waiter : std::exchange(waitingForList_, {})) waiter();
   });
 }
@@ -75,7 +79,6 @@ void Activity::takeList(const JSON& list) {
     setSlotActivityID(one);
   }
   activity_list = std::move(taken);
-  listIsUpdate = true;
   showUserUiActivityCount = static_cast<int>(std::ranges::count(activity_list, true, &ACTIVITY::showInUserUI));
   checkActivityCount();
 }

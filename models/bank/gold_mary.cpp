@@ -45,7 +45,7 @@ void GoldMary::MacSpin(const Tracked& owner, int betlevel, Completion next) {
   qor.Request(*this, Protocol::Request::GoldMarySpin, {{"betlevel", betlevel}}, [answer](int error, const JSON& reply) {
     if (error == 0) {
       User& player = user();
-      player.gPartyIsUpdate = false;
+      player.gPartyIsUpdate.hasChanged();
       take(player.player_gem, reply["gem"], User::upbound_gem);
       take(player.player_chip, reply["chip"], player.upbound_chip());
       take(player.player_gold, reply["gold"], player.upbound_gold());

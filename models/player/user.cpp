@@ -64,7 +64,8 @@ VIPDATA User::vipRule() const {
 // ---- login
 
 void User::onEveryLogin() {
-  dataIsUpdate = historyIsUpdate = gPartyIsUpdate = payIsUpdate = egoIsUpdate = false;
+  dataIsUpdate = false;
+  for (Fresh* page : {&historyIsUpdate, &gPartyIsUpdate, &payIsUpdate, &egoIsUpdate}) page->hasChanged();
   updateUserVipData(qor.sysConfig_json);
   qor.On(*this, Protocol::On::LEAVE, [this](const JSON&) {
     qor.isLogin = false;

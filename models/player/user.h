@@ -69,7 +69,8 @@ public:
   void updateAvatar(const Tracked& owner, TakeCode next);  // after a picture was uploaded
 
   // Whether the pages of the profile window are fresh; no longer after a login.
-  bool dataIsUpdate = false, historyIsUpdate = false, gPartyIsUpdate = false, payIsUpdate = false, egoIsUpdate = false;
+  bool dataIsUpdate = false;
+  Fresh historyIsUpdate, gPartyIsUpdate, payIsUpdate, egoIsUpdate;
 
   // ---- best spins. A list that can't be had is null, and the old one stays.
   using TakeEgoData = std::function<void(EgoData*)>;

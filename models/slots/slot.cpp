@@ -91,8 +91,8 @@ void Slot::initGameHistory(double bet, double win, int time) {
                                  formatNumber(bet), formatNumber(win), formatNumber(time)});
   inMacGameHistoryCache_list.insert(inMacGameHistoryCache_list.begin(), line);
   User& player = user();
-  player.historyIsUpdate = false;
-  if (!player.egoData.strategy.empty() && win >= bet * player.egoData.minMultiple) player.egoIsUpdate = false;
+  player.historyIsUpdate.hasChanged();
+  if (!player.egoData.strategy.empty() && win >= bet * player.egoData.minMultiple) player.egoIsUpdate.hasChanged();
 }
 
 void Slot::getGameHistory(const Tracked& owner, std::function<void(const std::vector<JSON>&)> next) {

@@ -175,7 +175,7 @@ void Slot::leaveMachine(bool keeps, const std::string& password, Completion next
   request(Protocol::Request::slotMacExit, body, [this, keeps, next = std::move(next)](int error, const JSON& reply) {
     if (error != 0 || !reply) return qor.error_callback();
     inMacGameHistoryCache_list.clear();
-    user().historyIsUpdate = false;
+    user().historyIsUpdate.hasChanged();
     applyMoney(reply, MoneyRule::ExitAndKeep);
     takeVipLevel(reply["player"], keeps);
     user().setUserState(SLOT_LOBBY, local_game_id);

@@ -98,7 +98,7 @@ void Slot::takeSpin(const JSON& reply, double lineBet, int lines) {
   activity().setActivityUpdateStateInMac(reply["activity"].json());
   if (reply.has("betVipPoint")) user().userdata.betPoint = reply["betVipPoint"].d();
   if (reply.has("goodTime")) reply.Set("gParty", 1);
-  user().historyIsUpdate = false;
+  user().historyIsUpdate.hasChanged();
 }
 
 void Slot::MacDouble(const Tracked& owner, const Pick& pick, Completion next) {

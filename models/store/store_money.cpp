@@ -40,7 +40,7 @@ void Store::onEveryLogin() {
 
 void Store::pickUpCallback(const JSON& result, Completion next) {
   resetRecordIsUpdate();
-  user().payIsUpdate = false;
+  user().payIsUpdate.hasChanged();
   takeWallet(result);
   GameCredit::moveWalletIn(*this, [result, next] { next(0, result); }, moveFailed);
 }
@@ -93,7 +93,7 @@ void Store::codeRedemptionCallback(const JSON& data, Next next) {
   take(profile.payVIP, player["payVIP"]);
   take(profile.vipPoint, player["payVipPoint"]);
   take(profile.vipExpire, player["vipExpire"]);
-  if (player["nowVIP"].exist()) user().egoIsUpdate = false;
+  if (player["nowVIP"].exist()) user().egoIsUpdate.hasChanged();
   GameCredit::moveWalletIn(*this, std::move(next), moveFailed);
 }
 

@@ -110,10 +110,10 @@ void BestSpinList::UpdateEgo(const std::string& otherGID) {
   sort_lab_->setText(nameOfOrder(sorting_str[sortIndex_]));
   SetRemainingHeart(0, 0);
   page_->load([this, otherGID] {
-    const auto take = page_->ifStillWanted([this](const EgoData* arrived) {
+    const auto take = page_->ifStillWanted([this, asked = user().egoIsUpdate.now()](const EgoData* arrived) {
       hasRows_ = arrived && !arrived->list.empty() && (isOther_ || !arrived->strategy.empty());
       if (!arrived) return page_->present(rows_, 0, [](egoItemUI&, int) {});
-      if (!isOther_) user().egoIsUpdate = true;
+      if (!isOther_) user().egoIsUpdate.isAsOf(asked);
       SetSort(sortIndex_);
     });
     if (isOther_) user().getOtherPlayerEgoList(*this, otherGID, take);

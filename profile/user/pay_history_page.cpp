@@ -30,8 +30,8 @@ void PayHistoryPage::describe(ClassTable<PayHistoryPage>& table) { table.field("
 
 void PayHistoryPage::Open() {
   if (user().payIsUpdate) return page_->reopen();
-  const auto present = [this](const std::vector<JSON>& lines) {
-    user().payIsUpdate = true;
+  const auto present = [this, asked = user().payIsUpdate.now()](const std::vector<JSON>& lines) {
+    user().payIsUpdate.isAsOf(asked);
     page_->present(pool_, lines.size(), [&](payHistoryItemUI& row, int index) {
       const JSON& line = lines[index];
       row.Init(index, textOf(line["tradeChannel"]), line["price"].d(), line["gold"].d(), line["time"].i(),

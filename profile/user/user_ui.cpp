@@ -65,7 +65,7 @@ void UserUI::Install() {
     if (!isEntryGame) SetWindow(EGO);
   };
   configUI_->firstSaved = [this] {
-    user().egoIsUpdate = false;
+    user().egoIsUpdate.hasChanged();
     if (state_ == EGO) userEgoUI_->SetEgo();
   };
 }
@@ -126,8 +126,8 @@ void UserUI::SetData() {
 // A line is [game, room, machine, bet, win, time].
 void UserUI::showGameHistory() {
   if (user().historyIsUpdate) return history_obj_->reopen();
-  const auto present = [this](const std::vector<JSON>& lines) {
-    user().historyIsUpdate = true;
+  const auto present = [this, asked = user().historyIsUpdate.now()](const std::vector<JSON>& lines) {
+    user().historyIsUpdate.isAsOf(asked);
     history_obj_->present(history_pool_, lines.size(), [&](gameHistoryItemUI& row, int index) {
       const JSON& line = lines[index];
       row.Init(index, gameNameOrID(line[0].str()), line[1].i(), line[2].i(), line[3].d(), line[4].d(), line[5].i(),
@@ -140,8 +140,8 @@ void UserUI::showGameHistory() {
 // A line is [name of the game, bet, win, time].
 void UserUI::showGPartyHistory() {
   if (user().gPartyIsUpdate) return gparty_obj_->reopen();
-  const auto present = [this](const std::vector<JSON>& lines) {
-    user().gPartyIsUpdate = true;
+  const auto present = [this, asked = user().gPartyIsUpdate.now()](const std::vector<JSON>& lines) {
+    user().gPartyIsUpdate.isAsOf(asked);
     gparty_obj_->present(gParty_pool_, lines.size(), [&](gPartyHistoryItemUI& row, int index) {
       const JSON& line = lines[index];
       row.Init(index, line[0].str(), line[1].d(), line[2].str(), line[3].i(), "yyyy/MM/dd HH:mm:ss");

@@ -13,6 +13,7 @@
 #include "engine/drawing/picture.h"
 #include "session/completion.h"
 #include "session/facade/user_data.h"
+#include "session/fresh.h"
 
 // A service can own callbacks: they end with its session.
 class Service : public Tracked {
@@ -136,7 +137,7 @@ public:
 
 class ActivityService : public Service {
 public:
-  bool listIsUpdate = false;
+  Fresh listIsUpdate;
   virtual void cleanSystemJSON() {}
 
   // Where the player stands in the running activities that the profile shows, freshly asked.

@@ -48,12 +48,6 @@ JSON::JSON(std::initializer_list<Pair> pairs) : JSON(false, pairs) {}
 JSON::JSON(int capacity) : JSON(true, std::vector<Pair>(capacity)) {}
 JSON::JSON(bool isArray, std::vector<Pair> pairs) : body_(std::make_shared<Body>(Body{isArray, std::move(pairs)})) {}
 
-JSON JSON::withNames(std::initializer_list<std::string_view> names) {
-  JSON object;
-  for (std::string_view name : names) object.Add(name, nullptr);
-  return object;
-}
-
 JSON JSON::Parse(std::initializer_list<Value> elements) {
   JSON array(0);
   for (const Value& element : elements) array.Add(element);

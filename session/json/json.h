@@ -33,8 +33,6 @@ public:
   JSON(std::initializer_list<Pair> pairs);
   // An array of blank members, to be set by position; those left blank are not written.
   explicit JSON(int capacity);
-  // An object with these names, in this order, each null until it is set.
-  static JSON withNames(std::initializer_list<std::string_view> names);
 
   // Reads a text. Gives no document when it is malformed, nested deeper than 256 levels, or neither object nor array.
   static JSON Parse(std::string_view text);

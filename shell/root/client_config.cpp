@@ -188,7 +188,7 @@ void ClientConfig::updateConfigAction(const JSON& data) {
   } else if (key == "system") {
     if (auto* activity = session.service<ActivityService>()) activity->cleanSystemJSON();
   } else if (key == "getActivity") {
-    if (auto* activity = session.service<ActivityService>()) activity->listIsUpdate = false;
+    if (auto* activity = session.service<ActivityService>()) activity->listIsUpdate.hasChanged();
   } else if (key == "getGameInfo") {
     web().gameInfoHasChanged();
     session.GetInfo([&session](int) {

@@ -107,7 +107,7 @@ TEST_F(ActivitiesTest, ReadMarksAndIconsOutliveANewListAndAFailureKeepsTheOld) {
   activityWindow().Close();
   for (const char* order : {R"({"do": "forget"})", R"({"do": "refuse", "route": "getActivity", "code": 500})"}) {
     practice.order(order);
-    activity().listIsUpdate = false;
+    activity().listIsUpdate.hasChanged();
     activity().updateActivityList(owner, {});
     pass(1);
     EXPECT_EQ(activity().Count(), unread - 1);

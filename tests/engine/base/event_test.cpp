@@ -4,11 +4,13 @@
 
 namespace {
 
+struct Visitor : Tracked {};
+
 TEST(Event, OneThatNeverFiresForgetsWhoHasGone) {
   Event<> event;
   std::vector<std::weak_ptr<int>> held;
   for (int visit = 0; visit < 100; ++visit) {
-    const Tracked visitor;
+    const Visitor visitor;
     auto thing = std::make_shared<int>(visit);
     held.push_back(thing);
     event.add(visitor, [thing] {});

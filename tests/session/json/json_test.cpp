@@ -134,7 +134,6 @@ TEST(JSON, IsBuiltFromCodeAndWrittenCompactly) {
       {JSON(0), "[]"},
       {{{"gid", "7"}, {"gold", 5}, {"vip", true}, {"none", nullptr}}, R"({"gid":"7","gold":5,"vip":true,"none":null})"},
       {{{"nested", JSON{{"list", JSON::Parse({1, "two", JSON()})}}}}, R"({"nested":{"list":[1,"two",{}]}})"},
-      {JSON::withNames({"state", "stopType"}), R"({"state":null,"stopType":null})"},
       {JSON::Parse(reels), "[[1,2],[3]]"},
       {JSON::Parse(names), R"({"en-us":["a","b"]})"},
       {JSON::Parse({'7', 'x'}), R"([7,"x"])"},
