@@ -33,6 +33,7 @@ std::string Backend::act(Call& call) {
   }
 
   const auto before = RoughRoad::standingOf(call.player);
+  weather.hear(call);
   JSON reply = world_.answer(call);
   if (!reply) {
     logWarning("practice has no reply for ", call.road, "/", call.route);

@@ -221,10 +221,7 @@ void GameServer::Connection::push(const std::string& route, const std::string& b
   if (!acknowledged_) return;
   const Fault fault = hall_.backend.strikePush(route, gameID_).value_or(Fault{});
   if (fault.kind == "silence") return;
-  const int times = hall_.backend.weather.arrivals(route);
-  after(fault.seconds, [=, this] {
-    for (int i = 0; i < times; ++i) sendMessage({pomelo::MessageType::Push, 0, route, body});
-  });
+  after(fault.seconds, [=, this] { sendMessage({pomelo::MessageType::Push, 0, route, body}); });
 }
 
 void GameServer::Connection::kick(const std::string& reason) {

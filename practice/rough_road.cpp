@@ -9,6 +9,7 @@ namespace {
 constexpr double longestDelay = 3, shortestCut = 1, longestCut = 8;
 constexpr double calmAfterLogin = 20, calmAfterCut = 30;
 constexpr double longestRepeat = 30;
+constexpr double soonestCopy = 0.3, latestCopy = 2;
 
 using Visit = std::function<void(const JSON& holder, const std::string& member)>;
 
@@ -24,6 +25,14 @@ void follow(const JSON& document, const std::string& path, const Visit& act) {
     else follow(member.value.json(), path.substr(point + 1), act);
   }
   for (const std::string& end : ends) act(document, end);
+}
+
+// Whether a push of these habits is no longer true after that event.
+bool endsWith(const JSON& habits, std::string_view event) {
+  for (const auto& [_, one] : habits["until"]) {
+    if (one.str() == event) return true;
+  }
+  return false;
 }
 
 }  // namespace
@@ -61,14 +70,52 @@ Fault RoughRoad::trouble(const Call& call) {
   return {.kind = "late", .seconds = line.answeredUntil - now};
 }
 
-int RoughRoad::arrivals(const std::string& push) {
-  if (isFair()) return 1;
-  const bool mayComeTwice = [&] {
-    const std::lock_guard lock(world_.mutex);
-    return habitsOf("push/" + push)["twice"].boolean();
+void RoughRoad::hear(const Call& call) {
+  if (!call.player || call.road == "web") return;
+  outdate(call.road, call.player->gid, call.route.substr(call.route.rfind('.') + 1));
+}
+
+void RoughRoad::push(const Push& push, const Send& send) {
+  outdate(push.road, push.gid, push.name);
+  send(push);
+  if (isFair() || !habitsOf("push/" + push.name)["twice"].boolean()) return;
+  const double delay = [&] {
+    const std::lock_guard lock(mutex_);
+    if (!weather_.strikes("again", push.name, 2)) return -1.0;
+    Random& chance = weather_.chance("again", push.name);
+    return chance.whole(0, 2) == 0 ? 0 : chance.real(soonestCopy, latestCopy);
   }();
-  const std::lock_guard lock(mutex_);
-  return mayComeTwice && weather_.strikes("again", push, 2) ? 2 : 1;
+  if (delay == 0) send(push);
+  if (delay <= 0) return;
+  const std::uint64_t copy = ++copiesMade_;
+  copies_[copy] = {push, standingOf(world_.players.withGid(push.gid))};
+  world_.timers.after(delay, [=, this] {
+    const std::lock_guard lock(world_.mutex);
+    sendAgain(copy, send);
+  });
+}
+
+void RoughRoad::sendAgain(std::uint64_t copy, const Send& send) {
+  const auto found = copies_.extract(copy);
+  if (!found) return;
+  auto& [push, standing] = found.mapped();
+  const JSON& habits = habitsOf("push/" + push.name);
+  if (endsWith(habits, "money") && standing != standingOf(world_.players.withGid(push.gid))) return;
+  if (const std::string& clock = habits["clock"].str(); !clock.empty()) {
+    const JSON body = JSON::Parse(push.body);
+    if (body.has(clock)) body.Set(clock, static_cast<std::int64_t>(world_.timers.now()));
+    push.body = body.ToString();
+  }
+  send(push);
+}
+
+void RoughRoad::outdate(const std::string& road, const std::string& gid, const std::string& event, bool isLogin) {
+  const auto meet = [](const std::string& a, const std::string& b) { return a.empty() || b.empty() || a == b; };
+  std::erase_if(copies_, [&](const auto& entry) {
+    const Push& push = entry.second.push;
+    if (!meet(push.road, road) || !meet(push.gid, gid)) return false;
+    return isLogin || push.name == event || endsWith(habitsOf("push/" + push.name), event);
+  });
 }
 
 RoughRoad::Standing RoughRoad::standingOf(const Player* player) {
@@ -84,6 +131,8 @@ RoughRoad::Standing RoughRoad::standingOf(const Player* player) {
 JSON RoughRoad::told(const Call& call, const Standing& before, const JSON& reply) {
   const Standing now = standingOf(call.player);
   if (call.player) standings_[call.player->gid] = now;
+  const bool isLogin = call.player && before.empty() && call.road != "web";
+  if (isLogin) outdate(call.road, call.player->gid, "", true);
   const std::string name = call.road + "/" + call.route;
   const JSON& habits = habitsOf(name);
   if (!habits || isFair() || reply["error"].i() != 0) return reply;

@@ -43,7 +43,10 @@ Service::Service(const Options& options)
   world_.gamePort = game_.open("game", options.game.port);
   world_.lines.open = [this](const std::string& road) { return game_.open(road); };
   world_.lines.push = [this](std::string road, std::string gid, std::string name, std::string body) {
-    game_.push({.road = road, .gid = gid, .loggedIn = true}, name, backend_.weather.told(name, gid, body));
+    const RoughRoad::Push told{road, gid, name, backend_.weather.told(name, gid, body)};
+    backend_.weather.push(told, [this](const RoughRoad::Push& push) {
+      game_.push({.road = push.road, .gid = push.gid, .loggedIn = true}, push.name, push.body);
+    });
   };
   addDomains(world_);
   if (options.domains) options.domains(world_);
@@ -96,7 +99,10 @@ JSON Service::obey(const JSON& order) {
     game_.kick(audience, order["reason"].str());
   } else if (what == "push") {
     const JSON::Value sample = world_.replies.document("push/" + route, order["sample"].str());
-    game_.push(audience, route, (order.has("body") ? order["body"] : sample).ToString());
+    const std::string body = (order.has("body") ? order["body"] : sample).ToString();
+    backend_.weather.push({audience.road, "", route, body}, [this, audience](const RoughRoad::Push& push) {
+      game_.push(audience, push.name, push.body);
+    });
   } else if (what == "forget") {
     backend_.forgetFaults();
   } else if (what == "rough") {
