@@ -169,8 +169,15 @@ void Table::GetHistory() {
 void Table::onReceiveInfo(const JSON& record) {
   if (scene_->isLeaving()) return;
   history_->showKinds(record);
-  if (record["state"].i() == 0) beginRound(record);
-  else if (record["state"].i() == 1) takeResult(record);
+  if (record["state"].i() == 1) takeResult(record);
+  else if (record["state"].i() == 0 && !isUnderWay(record)) beginRound(record);
+}
+
+// A server may tell the same betting again: the chips that lie there stay.
+bool Table::isUnderWay(const JSON& betting) const {
+  const std::int64_t round = betting["expire"].l();
+  if (keepData_) return keepData_["expire"].l() == round;
+  return stateManager_->isBeforeShow() && session().watch.round() == round;
 }
 
 void Table::beginRound(const JSON& record) {

@@ -43,6 +43,7 @@ private:
   void GetHistory();
 
   void onReceiveInfo(const JSON& record);
+  bool isUnderWay(const JSON& betting) const;
   void beginRound(const JSON& record);
   void OnSetBetting();
   void onWaitBet(RoundMachine::Source source);

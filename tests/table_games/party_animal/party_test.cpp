@@ -110,6 +110,15 @@ TEST_F(PartyTest, ABettingPushInMidShowLeavesACleanTableThatOpens) {
   EXPECT_EQ(seen(finished), reports);
 }
 
+TEST_F(PartyTest, ABettingPushThatComesTwiceTakesNoChipsAway) {
+  tap("area_0");
+  const std::int64_t now = session().timestamp();
+  session().onPartyState({{"state", 0}, {"time", now}, {"expire", session().watch.round()}, {"stateDelayTime", 2}});
+  EXPECT_TRUE(isOpen());
+  pass(2);
+  EXPECT_EQ(session().slip.acceptedTotal(), 10);
+}
+
 TEST_F(PartyTest, AWinWithoutFocusStillArrives) {
   next("plain 0 0");
   tap("area_0");
