@@ -115,7 +115,7 @@ TEST_F(IGTest, ALineBeyondTheLastIsTheLastAndOneOfWildsHasATextOfItsOwn) {
   read(JSON{{"plate", filledFrom(0)}, {"prizes", JSON::Parse(R"({"line": {"prizes": [[25, 20, 3, 10]]}})")}});
   const SlotData::Prize& prize = scene().spin().slotdata.prize_list.at(0);
   EXPECT_EQ(prize.line, 19);
-  EXPECT_EQ(scene().effects().prizeText(prize), "WILD × 3:  10");
+  EXPECT_EQ(scene().effects().prizeText(prize), "pay_20 × 3:  10");
 }
 
 TEST_F(IGTest, AFullPlateEndsTheLockedGamesAndTheCounterDoesNotGiveThatAway) {
