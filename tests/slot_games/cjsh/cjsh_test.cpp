@@ -88,7 +88,7 @@ TEST_F(CJSHTest, ABigWinThatBringsFreeGamesLeavesTheirBoardWithoutMusicOrCelebra
   outcome["spinResult"]["prizes"]["scatter"].json().Set("win", std::vector{0, 20});
   practice.order(JSON{{"do", "next"}, {"gameID", "1012"}, {"outcome", outcome}});
   bar().ClickSpin();
-  const Node& celebration = *engine.stage().root().findDescendant("L_BigWin")->findDescendant("title");
+  const Node& celebration = *engine.stage().root().findDescendant("L_BigWin")->findDescendant("titles");
   await([&] { return celebration.isActive(); });
   await([&] { return shown("haveFreeGameBoard"); });
   EXPECT_FALSE(shown("musicPlayer")->get<SoundSource>()->isPlaying());
