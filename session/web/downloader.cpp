@@ -12,14 +12,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A file that grows beside its place. Unless it is put there it is gone with this object.
+// A file that grows beside its place. Unless it is put there it goes with this object, or earlier by `drop`.
 class PartFile {
 public:
   PartFile(fs::path place, std::int64_t size) : place_(std::move(place)), size_(size) { part_ += ".part"; }
-  ~PartFile() {
-    std::error_code ignored;
-    if (file_.is_open()) fs::remove(part_, ignored);
-  }
+  ~PartFile() { drop(); }
   PartFile(const PartFile&) = delete;
   PartFile& operator=(const PartFile&) = delete;
 
@@ -39,6 +36,13 @@ public:
     if (!file_ || error) return place_.string() + " can't be written";
     file_.close();
     return "";
+  }
+
+  void drop() {
+    if (!file_.is_open()) return;
+    file_.close();
+    std::error_code ignored;
+    fs::remove(part_, ignored);
   }
 
   bool isTooLong() const { return left_ < 0; }
@@ -117,6 +121,7 @@ Download Downloader::file(const Tracked& owner, const std::string& url, const fs
     if (!mistake.empty()) logWarning(withoutQuery(url), ": ", mistake);
     FileEnd end = arrived && mistake.empty() ? FileEnd::Stored : FileEnd::Failed;
     if (part->isTooLong() || (arrived && part->isTooShort())) end = FileEnd::OtherSize;
+    part->drop();  // who hears of a failure finds nothing left of it
     tell(owner, download, [=] { finished(end); });
   };
   transfers_.start({.url = url, .take = take, .finished = ended, .cancelled = download.cancelled()});

@@ -4,15 +4,16 @@
 
 #include <openssl/x509_vfy.h>
 
-#include <chrono>
 #include <future>
 
 #include "engine/base/log.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
+#include "engine/time/lockstep.h"
 #include "session/gzip.h"
 #include "tests/session/web/web_peer.h"
 #include "tests/support/base64.h"
+#include "tests/support/steps.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -42,8 +43,7 @@ struct HttpTest : testing::Test {
   }
   // Runs frames in which no time passes, until there are so many answers.
   void await(std::size_t count) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-    while (answers.size() < count && std::chrono::steady_clock::now() < end) engine.frame(0);
+    stepUntil([&] { return answers.size() >= count; }, [&] { engine.frame(0); });
     ASSERT_EQ(answers.size(), count);
   }
   void pass(int seconds) {
@@ -195,6 +195,9 @@ TEST_F(HttpTest, TakesNoMoreThan16Megabytes) {
     else response.set_content(R"({"error":0,"data":{"__base64__":")" + base64(gzip("{}" + spaces)) + "\"}}",
                               "application/json");
   };
+  // Such answers may take a busy machine longer than the client waits. With a led clock it has no real limit.
+  const auto clock = Lockstep::make();
+  const Lead lead(clock->path());
   for (const char* path : {"plain", "packed"}) http->Request(server.url() + path, {}, note());
   await(2);
   EXPECT_THAT(answers, ElementsAre("-1 null", "-1 null"));
