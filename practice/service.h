@@ -10,8 +10,8 @@
 //   {"do": "push", "route": "JP"}       pushes the sample of that name, or "sample", or the given "body"
 //   {"do": "refuse"}                    refuses the next game connection in the handshake
 //
-//   {"do": "cut", "route": ROUTE}                    closes the game connection instead of answering; takes none for
-//                                                    "seconds"
+//   {"do": "cut", "route": ROUTE}                    does what is asked, but closes the connection instead of answering;
+//                                                    the game server takes none for "seconds"
 //   {"do": "late", "route": ROUTE, "seconds": 3}     answers late
 //   {"do": "silence", "route": ROUTE}                never answers
 //   {"do": "broken", "route": ROUTE}                 breaks the answer off in the middle of its text

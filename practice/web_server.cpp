@@ -1,5 +1,8 @@
 #include "practice/web_server.h"
 
+#include <openssl/ssl.h>
+#include <sys/socket.h>
+
 #include <future>
 #include <stdexcept>
 
@@ -29,7 +32,8 @@ const char* typeOf(const std::string& name) {
   return "application/octet-stream";
 }
 
-// A thread for each request, so that those that wait on purpose, or for a client that has given up, are in nobody's way.
+// A thread for each connection, so that those that wait on purpose, or for a client that has given up, are in nobody's
+// way.
 class ThreadForEach : public httplib::TaskQueue {
 public:
   void enqueue(std::function<void()> answer) override {
@@ -43,16 +47,27 @@ private:
   std::vector<std::future<void>> open_;
 };
 
+// The socket of the connection that this thread serves.
+thread_local int line = -1;
+
+void noteLine(const SSL* connection, int event, int) {
+  if (event & SSL_CB_HANDSHAKE_DONE) line = SSL_get_fd(connection);
+}
+
+// The client gets nothing more, not even a farewell: as when a phone changes its network.
+void cutLine() { ::shutdown(line, SHUT_RDWR); }
+
 }  // namespace
 
 WebServer::WebServer(Backend& backend, const Identity& identity, int port, Order order)
     : backend_(backend), order_(std::move(order)) {
   server_ = std::make_unique<httplib::SSLServer>([&](SSL_CTX& context) {
     show(identity, &context);
+    SSL_CTX_set_info_callback(&context, noteLine);
     return true;
   });
-  // One request a connection: no thread then waits for the next one, and the server can end at any time.
-  server_->set_keep_alive_max_count(1);
+  server_->set_keep_alive_max_count(100);
+  server_->set_keep_alive_timeout(1);
   server_->set_tcp_nodelay(true);
   server_->new_task_queue = [] { return new ThreadForEach; };
   server_->set_socket_options([](int socket) {
@@ -92,6 +107,7 @@ void WebServer::answer(const httplib::Request& request, httplib::Response& respo
   } else {
     answer = backend_.answer(call);
   }
+  if (answer.fault == "cut") return cutLine();
   pause(transferOf(request), answer.fault == "silence" ? silence : answer.delay);
   response.status = answer.status;
   response.set_content(answer.text, "application/json");
@@ -113,6 +129,7 @@ void WebServer::takeUpload(const httplib::Request& request, httplib::Response& r
         field->append(bytes, count);
         return fault.kind != "cut";
       });
+  if (fault.kind == "cut") return cutLine();
   pause(transferOf(request), fault.kind == "silence" ? silence : fault.seconds);
   if (arrived && fault.kind != "refuse" && backend_.takePicture(form["gid"], form["avatarUpload"])) {
     response.set_content("{}", "application/json");
@@ -125,6 +142,7 @@ void WebServer::sendFile(const httplib::Request& request, httplib::Response& res
   const std::string path = routeOf(request);
   backend_.see({path, ""});
   const Fault fault = backend_.strike(path).value_or(Fault{});
+  if (fault.kind == "cut") return cutLine();
   auto content = fault.body.empty() ? backend_.file(path, fault.sample) : fault.body;
   if (!content || fault.kind == "missing") {
     if (!content) logWarning("practice has no file ", path);

@@ -27,7 +27,7 @@ public:
 
   // Takes its port, but serves nobody yet. Port 0 takes a free one.
   WebServer(Backend& backend, const Identity& identity, int port, Order order);
-  // Ends at once, whatever is being sent.
+  // Ends at once, whatever is being sent; or within a second when a client keeps a connection.
   ~WebServer();
 
   void start();

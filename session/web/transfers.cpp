@@ -33,6 +33,13 @@ struct Transfer {
   void set(CURLoption option, auto value) {
     if (curl_easy_setopt(handle.get(), option, value) != CURLE_OK) throw std::logic_error("libcurl lacks an option");
   }
+  // libcurl repeats a request by itself when a connection that was used before ends without an answer. The server may
+  // have carried it out all the same, so what is posted gets a connection of its own.
+  void setConnection() {
+    if (!order.json && order.form.empty()) return;
+    set(CURLOPT_FRESH_CONNECT, 1L);
+    set(CURLOPT_FORBID_REUSE, 1L);  // nor does a redirect use it again
+  }
   void setBody() {
     if (order.json) {
       static curl_slist* const headers = [] {
@@ -237,6 +244,7 @@ void Transfers::start(Order order) {
   auto transfer = std::make_shared<Transfer>(std::move(order));
   transfer->set(CURLOPT_URL, transfer->order.url.c_str());
   transfer->set(CURLOPT_PROXY, "");
+  transfer->setConnection();
   transfer->setBody();
   transfer->setSafety(inside_->authorities);
   transfer->setLimits();

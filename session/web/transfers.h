@@ -2,8 +2,9 @@
 //
 // Only https with TLS 1.2 or newer is spoken, redirects included. The server's certificate must lead to an accepted
 // authority and name the host; nothing switches that off. A transfer is lost after 10 s without a connection or 20 s
-// without progress. Every one that comes to nothing is logged with its cause. While the client leads the clock
-// (engine/time/lockstep.h), the limits count its seconds.
+// without progress. Every one that comes to nothing is logged with its cause. What is posted is sent once, whatever
+// happens to the line: it may be an order for money. While the client leads the clock (engine/time/lockstep.h), the
+// limits count its seconds.
 #pragma once
 
 #include <atomic>
