@@ -61,6 +61,7 @@ void paHistoryItemUI::showKind(int kind) {
   const bool hasAllColours = kind == paResult::ThreeDragons || kind == paResult::GrandSlam;
   const bool hasAllAnimals = kind == paResult::FourWinds || kind == paResult::GrandSlam;
   const bool multiplies = kind == paResult::Double || kind == paResult::BetDouble;
+  if (kind == paResult::Plain) return compose("", "plain_mark");
   compose(hasAllColours ? numbered("badge_", allColours) : "badge_night",
           hasAllAnimals ? "face_all" : multiplies ? numbered("bolt_", kind) : "");
 }
