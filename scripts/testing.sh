@@ -56,7 +56,7 @@ shards_of() { # program, patterns
 }
 
 run_shard() { # program, patterns, shard, count
-  GTEST_SHARD_INDEX=$3 GTEST_TOTAL_SHARDS=$4 timeout --foreground --verbose 900 \
+  GTEST_SHARD_INDEX=$3 GTEST_TOTAL_SHARDS=$4 timeout --foreground --verbose --kill-after=10 900 \
     "$build/$1" --gtest_filter="$2" </dev/null >"$logs/$1.$3.log" 2>&1
   echo $? >"$logs/$1.$3.status"
   echo "Testing $(find "$logs" -name '*.status' | wc -l) of $shards"
