@@ -56,7 +56,8 @@ shards_of() { # program, patterns
 }
 
 run_shard() { # program, patterns, shard, count
-  GTEST_SHARD_INDEX=$3 GTEST_TOTAL_SHARDS=$4 timeout --foreground --verbose --kill-after=10 900 \
+  GTEST_SHARD_INDEX=$3 GTEST_TOTAL_SHARDS=$4 SEATS=test_seats "$root/scripts/in_turn" \
+    timeout --foreground --verbose --kill-after=10 900 \
     "$build/$1" --gtest_filter="$2" </dev/null >"$logs/$1.$3.log" 2>&1
   echo $? >"$logs/$1.$3.status"
   echo "Testing $(find "$logs" -name '*.status' | wc -l) of $shards"
@@ -67,7 +68,7 @@ run_chosen() {
   mkdir -p "$build/test-logs"
   find "$build/test-logs" -mindepth 1 -maxdepth 1 -mmin +60 -exec rm -rf {} +
   logs=$(mktemp -d "$build/test-logs/XXXX")
-  export build logs
+  export root build logs
   export -f run_shard
   for program in "${!chosen[@]}"; do shards_of "$program" "${chosen[$program]}"; done |
     sort -s -k4,4nr >"$logs/shards" # the large programs first, so that the small ones fill the end
