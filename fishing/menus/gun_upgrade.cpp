@@ -6,6 +6,7 @@
 #include "fishing/guns/fishing_player.h"
 #include "fishing/scene/fishing_scene_manager.h"
 #include "fishing/session/fishing_session.h"
+#include "models/tables/plugin_game.h"
 
 using Upgrade = FishingUIGunUpgrade;
 
@@ -45,20 +46,20 @@ void Upgrade::step() {
 
 void Upgrade::Unlock() {
   if (std::exchange(isBuying_, true)) return;
-  fsm().fishingMgr->Upgradebarbette([this](int error, const JSON& data) {
+  fsm().fishingMgr->Upgradebarbette([this, room = pluginGame().local_room_no](int error, const JSON& data) {
     // The second press of a double tap would buy at a price that was never seen.
     after(0.5, [this] { isBuying_ = false; });
-    if (!fsm().isAtTable()) return;
-    if (error == 0) OnGunUpgradeCallback(data);
-    else fsm().showMessage(fsm().texts().message("unlockRefused"));
+    if (error != 0) return fsm().showMessage(fsm().texts().message("unlockRefused"));
+    if (room == pluginGame().local_room_no) OnGunUpgradeCallback(data);
   });
 }
 
 void Upgrade::OnGunUpgradeCallback(const JSON& data) {
-  const FishingPlayer& seat = fsm().mySeat();
-  const double reward = data["reward"].d();
   fsm().game.readLadder(data["betSpacing"]);
   fsm().game.nextLevelInfo = data["nextLevelInfo"].json();
+  if (!fsm().isAtTable()) return;
+  const FishingPlayer& seat = fsm().mySeat();
+  const double reward = data["reward"].d();
   fsm().winLabels->show(FishingWinLabels::GetByWinRate(1, false),
                         {.win = reward, .bet = reward, .playerIndex = seat.seatIndex, .isMe = true,
                          .position = fieldPosition(seat.scoreLabel()) + Vec2{0, 100}});

@@ -17,7 +17,7 @@ public:
   void step() override;
 
 private:
-  void OnGunUpgradeCallback(const JSON& data);
+  void OnGunUpgradeCallback(const JSON& data);  // maybe long after he has left the table
 
   Ref<Label> betInfoLabel_, bonusLabel_, needsLabel_, unlockLabel_;
   Ref<Sprite> progress_;

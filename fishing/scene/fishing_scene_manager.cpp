@@ -130,7 +130,7 @@ void Scene::OnReconnectorSuccess(const JSON& session) {
   if (isLeaving()) return;
   isAtTable_ = game.gamePlaying = false;
   watchesConnection_ = true;
-  if (isChangingRoom_) return;  // that tells where he is next; the record is from before
+  if (isChangingRoom()) return;  // that tells where he is next; the record is from before
   OnConnectorSuccess(session);
 }
 
@@ -157,13 +157,13 @@ void Scene::takePlayer(const JSON::Value& player) {
 // ---- rooms
 
 void Scene::clickRoom(int room) {
-  if (!isChangingRoom_ && !isLeaving()) entryGame(room);
+  if (!isChangingRoom() && !isLeaving()) entryGame(room);
 }
 
 void Scene::entryGame(int room) {
-  isChangingRoom_ = true;
+  isEnteringRoom_ = true;
   fishingMgr->entryGame(room, [this, room](int error, const JSON& data) {
-    isChangingRoom_ = false;
+    isEnteringRoom_ = false;
     if (error == 0) EntryGame(room, data);
   });
 }
@@ -271,22 +271,24 @@ void Scene::PlayNormalBgm() {
 // ---- back and home
 
 void Scene::onLobbyClickBackEvent(const Leave& next) {
-  if (showsMessage() || isChangingRoom_ || fishingMgr->isClosed()) return stay(next);
+  if (showsMessage() || isChangingRoom() || fishingMgr->isClosed()) return stay(next);
   beginLeaving(next);
   fishingMgr->startDisconnectGame();
 }
 
 void Scene::onTableClickBackEvent(const Leave& next) {
   stay(next);
-  if (showsMessage() || fishingMgr->isLoading() || std::exchange(isChangingRoom_, true)) return;
+  if (showsMessage() || fishingMgr->isLoading() || isChangingRoom()) return;
+  if (macLobbyUI->asksPassword()) return macLobbyUI->CloseEnterKeep();
+  isLeavingRoom_ = true;
   fishingMgr->exitGameRoom([this] {
-    isChangingRoom_ = false;
+    isLeavingRoom_ = false;
     gotoChooseRoom();
   });
 }
 
 void Scene::onTableClickHomeEvent(const Leave& next) {
-  if (view_ != View::Tables || fishingMgr->isLoading() || isChangingRoom_ || fishingMgr->isClosed()) return stay(next);
+  if (view_ != View::Tables || fishingMgr->isLoading() || isChangingRoom() || fishingMgr->isClosed()) return stay(next);
   beginLeaving(next);
   fishingMgr->exitGameRoom([this] {
     fishingMgr->ExitGame();

@@ -49,6 +49,7 @@ public:
   bool isAtTable() const { return isAtTable_; }
   bool showsTable() const { return view_ == View::Field; }  // also while it is entered anew after a cut
   bool pauseStatus() const { return pauseStatus_; }
+  bool isLeavingRoom() const { return isLeavingRoom_ || isLeaving(); }  // since Back or Home was pressed
   void clickRoom(int room);  // nothing happens while another room is being entered
   void OnEntryTableCallback(const JSON& data);
   void OnExitTableCallback(const JSON& data);
@@ -87,6 +88,7 @@ protected:
 private:
   enum class View { Rooms, Tables, Field };
 
+  bool isChangingRoom() const { return isEnteringRoom_ || isLeavingRoom_; }
   void readyPictures();
   void watchNetwork();
   bool showsMessage() const;
@@ -113,7 +115,7 @@ private:
   TextTable texts_;
   std::string valueFormat_ = "N0";
   View view_ = View::Rooms;
-  bool isChangingRoom_ = false, isAtTable_ = false, pauseStatus_ = false;
+  bool isEnteringRoom_ = false, isLeavingRoom_ = false, isAtTable_ = false, pauseStatus_ = false;
   bool watchesConnection_ = false;  // it stands, and nobody is bringing it back
   bool playsSecondTune_ = false;
 };

@@ -42,13 +42,8 @@ void List::describe(ClassTable<List>& table) {
 
 void List::created() {
   macPages_pool_ = EntityPool<FishingMacManager>(*macPages_obj_, 0, true);
-  centerOnChild_->begins.add(*this, [this] { macSwapping_ = true; });
-  centerOnChild_->rests.add(*this, [this] {
-    macSwapping_ = false;
-    const Node* page = centerOnChild_->centred();
-    if (page) target_idx_ = static_cast<int>(std::lround(page->x() / page->size().x));
-    SetPageLabel();
-  });
+  centerOnChild_->begins.add(*this, [this] { followPages(true); });
+  centerOnChild_->rests.add(*this, [this] { followPages(false); });
 }
 
 // ---- filling it
@@ -106,20 +101,24 @@ void List::SetPageLabel() {
   right_btn_->setShown(target_idx_ + 1 != total_page_);
 }
 
+void List::followPages(bool slides) {
+  macSwapping_ = slides;
+  const Node* page = centerOnChild_->centred();
+  if (page) target_idx_ = static_cast<int>(std::lround(page->x() / page->size().x));
+  SetPageLabel();
+}
+
 Node& List::pageNode(int page) const { return macPages_pool_.list()[static_cast<std::size_t>(page)]->node(); }
 
 void List::turnPage(int by) {
   const int to = target_idx_ + by;
-  if (to < 0 || to >= total_page_) return;
-  target_idx_ = to;
-  centerOnChild_->centre(pageNode(to));
-  SetPageLabel();
+  if (to >= 0 && to < total_page_) centerOnChild_->centre(pageNode(to));
 }
 
 // ---- taking a seat
 
 bool List::takesClicks() const {
-  return fsm().fishingMgr->willReconnect && !fsm().fishingMgr->isLoading() && !fsm().isLeaving();
+  return fsm().fishingMgr->willReconnect && !fsm().fishingMgr->isLoading() && !fsm().isLeavingRoom();
 }
 
 void List::SetMacInfo(int macNO) {
@@ -137,7 +136,7 @@ void List::ClickEnterMac(int macNO, const std::string& password) {
   const auto OnGiveUp = [this, place, password](int, const JSON&) {
     fsm().game.keepMac.reset();
     checkKeepData();
-    fsm().fishingMgr->EntryTable(place, password);
+    if (takesClicks()) fsm().fishingMgr->EntryTable(place, password);
   };
   fsm().confirm(fsm().texts().message("haveKeepMac_msg"), [this, OnGiveUp] { fsm().fishingMgr->Retrieve(OnGiveUp); });
 }

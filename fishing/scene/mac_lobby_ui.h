@@ -32,6 +32,7 @@ public:
   void OnClickRight() { turnPage(1); }
   void EnterKeep();
   void CloseEnterKeep();
+  bool asksPassword() const { return pw_window_->isShown(); }
 
   void created() override;
 
@@ -39,6 +40,7 @@ private:
   void fill(bool onlyFree);
   Node& pageNode(int page) const;
   void turnPage(int by);
+  void followPages(bool slides);
   void SetPageLabel();
   void OpenEnterKeey(int macNO);
   void ClickEnterMac(int macNO, const std::string& password);
@@ -52,7 +54,8 @@ private:
 
   FishingMacLobby maclobby_;
   EntityPool<FishingMacManager> macPages_pool_;
-  int target_idx_ = 0, total_page_ = 0, enterkeep_mac_no_ = 0;
+  int target_idx_ = 0;  // the page that is shown, or on its way
+  int total_page_ = 0, enterkeep_mac_no_ = 0;
   bool onlyFree_ = false;
   bool macSwapping_ = false;  // a page slides
 };

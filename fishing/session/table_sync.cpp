@@ -12,6 +12,7 @@
 namespace {
 
 constexpr int announcedBefore = 2;  // seconds by which bosses and waves are announced
+constexpr const char* bossWarning = "BOSS_COMING";
 
 void announce(Node* show) {
   if (!show) return;
@@ -44,7 +45,7 @@ void FishingTableSync::leave() {
   isSeatSetup_ = bossCame_ = isBossBGM_ = fsm().game.isWaving = false;
   noBossCount_ = 0;
   if (waveAnimation_) waveAnimation_->hide();
-  if (bossAnimation_) bossAnimation_->hide();
+  dropBossWarning();
 }
 
 // ---- fish
@@ -83,7 +84,12 @@ void FishingTableSync::followBoss(std::int64_t start, Snapshot kind) {
     fsm().playSE(fsm().seBossComing);
   };
   const auto delay = static_cast<double>(start - fsm().fishingMgr->timestamp() - announcedBefore);
-  fsm().scheduler.RegsterOnce("BOSS_COMING", ShowBoss, delay);
+  fsm().scheduler.RegsterOnce(bossWarning, ShowBoss, delay);
+}
+
+void FishingTableSync::dropBossWarning() {
+  fsm().scheduler.UnRegsterJob(bossWarning);
+  if (bossAnimation_) bossAnimation_->hide();
 }
 
 void FishingTableSync::describeBoss(const std::string& kind) {
@@ -112,6 +118,7 @@ void FishingTableSync::WaveAction(const JSON& wave, bool isAnnounced) {
   for (FishingFish* fish : aquarium.curFishes()) {
     if (fish->fishType() != FishType::ITEM) fish->FadeOut();
   }
+  dropBossWarning();
   if (isAnnounced) announce(waveAnimation_.get());
   const std::int64_t now = fsm().fishingMgr->timestamp();
   for (const FishRecord& record : aquarium.chart.layOutWave(wave, now)) aquarium.Deliver(record, now);

@@ -30,6 +30,7 @@ private:
 
   void syncFishes(const JSON& groups, Snapshot kind);
   void followBoss(std::int64_t start, Snapshot kind);
+  void dropBossWarning();  // also one that is still to come
   void describeBoss(const std::string& kind);
   void OnWave(const JSON& wave, bool onTableEntry);
   void WaveAction(const JSON& wave, bool isAnnounced);

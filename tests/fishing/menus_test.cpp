@@ -83,6 +83,40 @@ TEST_F(FishingMenus, AnUnlockHasNoPriceUntilOneIsToldAndEndsWithTheLastBet) {
   EXPECT_EQ(fsm().game.betSpacing.size(), 10u);
 }
 
+TEST_F(FishingMenus, TheNextPriceIsLearntWhereverAnUnlockIsAnsweredButNotInAnotherRoom) {
+  constexpr const char* unlockRoute = "fishing.gameHandler.upgrateBarbette";
+  const auto told = [&] {
+    tapInTurn({"upgrade_tab"});
+    return shown("needsLabel") ? shown("needsLabel")->get<Label>()->text() : "";
+  };
+  practice.order(R"({"do": "player", "gem": 20})");
+  sitDown();
+  tapInTurn({"upgrade_tab", "unlock_btn"});
+  order({{"do", "late"}, {"route", unlockRoute}, {"seconds", 2}});
+  tapInTurn({"unlock_btn"});
+  leaveTable();
+  pass(2);
+  takeSeat(bottomSeat);
+  EXPECT_EQ(told(), "14/6");
+
+  order({{"do", "cut"}, {"route", unlockRoute}});
+  tap("unlock_btn");
+  await([&] { return !fsm().isAtTable(); }, 10);
+  await([&] { return fsm().isAtTable(); }, 20);
+  pass(2);
+  EXPECT_EQ(shown("needsLabel")->get<Label>()->text(), "8/8");
+  EXPECT_EQ(shownGold(), bookedGold());
+
+  order({{"do", "late"}, {"route", unlockRoute}, {"seconds", 6}});
+  tapInTurn({"unlock_btn"});
+  leaveTable();
+  tapInTurn({"back_btn", "room_1"});
+  takeSeat(bottomSeat);
+  pass(5);
+  told();
+  EXPECT_TRUE(shown("unpriced"));
+}
+
 TEST_F(FishingMenus, TheWayOutTellsWhatItWaitsForAndIsFreeInAnEmptySea) {
   sitDown();
   const auto told = [&] { return shown("exitHint") ? shown("exitHint")->get<Label>()->text() : ""; };
@@ -93,9 +127,9 @@ TEST_F(FishingMenus, TheWayOutTellsWhatItWaitsForAndIsFreeInAnEmptySea) {
   tapInTurn({"menu_tab"});
   EXPECT_FALSE(mayLeave());
   EXPECT_EQ(told(), ownText("autoHoldsSeat"));
-  fsm().SetAuto(false);
+  tap("auto_btn");
   pass(0.1);
-  EXPECT_FALSE(mayLeave());
+  EXPECT_FALSE(fsm().game.isAuto || mayLeave());
   EXPECT_EQ(told(), ownText("shotsHoldSeat"));
   whale.OnSwimFinish();
   pass(0.1);
@@ -158,6 +192,23 @@ TEST_F(FishingMenus, WhoKeepsASeatIsAskedBeforeHeTakesAnother) {
   EXPECT_EQ(seen("fishing.tableHandler.retrieve"), 1);
 }
 
+TEST_F(FishingMenus, OnceBackWasPressedNoSeatIsTakenNotEvenOneThatWaited) {
+  enterRoomAs("vip_kept");
+  order({{"do", "late"}, {"route", "fishing.tableHandler.retrieve"}, {"seconds", 1}});
+  order({{"do", "late"}, {"route", "fishing.gameHandler.exitGame"}, {"seconds", 3}});
+  fsm().macLobbyUI->SetMacInfo(bottomSeat);
+  pass(0.5);
+  tap("ok_btn");
+  tapInTurn({"back_btn"});
+  await([&] { return shown("play_btn"); }, 2);  // the kept seat is given up
+  tapInTurn({"play_btn"});
+  fsm().macLobbyUI->SetMacInfo(topSeat);
+  await([&] { return shown("room_0"); }, 5);
+  pass(1);
+  EXPECT_EQ(seen(entryRoute), 0);
+  EXPECT_EQ(message(), "");
+}
+
 TEST_F(FishingMenus, WhenASeatChangesHandsThePageAndThePasswordWindowStay) {
   const auto page = [&] { return shown("page_num")->get<Label>()->text(); };
   // All 48 are free but the first, if it is taken, and number 36, which somebody keeps.
@@ -166,16 +217,24 @@ TEST_F(FishingMenus, WhenASeatChangesHandsThePageAndThePasswordWindowStay) {
     pass(1);
   };
   enterRoom();
-  tapInTurn({"right_btn"});
-  pass(1);
-  tellSeats('0');
+  press({200, 0});
+  for (const float x : {100.0f, 0.0f, -100.0f}) {
+    engine.touches().move(Touches::mouse, engine.screen().toWindow({x, 0}));
+    pass(0.05);
+  }
+  engine.touches().release(Touches::mouse, engine.screen().toWindow({-100, 0}));
+  pass(0.1);
+  tellSeats('0');  // while the page slides
   EXPECT_EQ(page(), "2/2");
   tapInTurn({"seat_36"});
   shown("entryKeep_input")->get<Input>()->setText("12");
   tellSeats('1');
   ASSERT_TRUE(shown("pw_window"));
   EXPECT_EQ(shown("entryKeep_input")->get<Input>()->text(), "12");
-  tapInTurn({"pwCancel_btn", "empty_btn"});
+  shown("entryKeep_input")->get<Input>()->setText("");
+  pressBackKey();
+  EXPECT_FALSE(shown("pw_window"));
+  tapInTurn({"empty_btn"});
   EXPECT_EQ(page(), "1/2");
   tapInTurn({"right_btn"});
   pass(1);

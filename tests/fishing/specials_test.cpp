@@ -164,6 +164,19 @@ TEST_F(FishingSpecials, WhoEntersDuringAWaveSeesParadeAndNewFloorWithoutTheFoam)
   EXPECT_TRUE(fsm().BGMIsPlaying(fsm().bgmWave));
 }
 
+TEST_F(FishingSpecials, AWaveTakesABossThatHasNotSetOutAlongWithItsWarning) {
+  sitDown();
+  for (const bool isWarned : {false, true}) {
+    const FishingFish& crab = send({{"type", "BS202"}});
+    pass(isWarned ? 2 : 0);
+    order({{"do", "wave"}});
+    await([&] { return fsm().game.isWaving; }, 5);
+    EXPECT_TRUE(crab.isDead);
+    for (int look = 0; look < 8; ++look, pass(0.5)) EXPECT_FALSE(shown("bossAnimation")) << isWarned;
+    await([&] { return !fsm().game.isWaving; }, 60);
+  }
+}
+
 TEST_F(FishingSpecials, AnUnansweredBlastEndsTheSeriesAndClosesItsCard) {
   sitDown();
   catchItem("I002", 5);
