@@ -12,6 +12,7 @@
 #include <SDL_mixer.h>
 
 #include <array>
+#include <atomic>
 
 // The opened device. Each sound that has been heard keeps its decoded form here.
 struct Sounds::Mixer {
@@ -27,21 +28,52 @@ struct Sounds::Mixer {
       double volume = 0;
     } lastStart;
   };
-  static constexpr int channels = 64;
-  static constexpr double fadeOut = 0.015;  // seconds: a wave that is cut clicks
+  // A wave that jumps clicks. So a channel grows louder or softer step by step, and it is paused or ended only once it
+  // is silent.
+  struct Channel {
+    enum class Silent { goesOn, pauses, ends };
+
+    int number = 0;
+    Voice voice = 0;  // who has it
+    float volume = 1;
+    bool paused = false;  // by its source, not by suspension
+    // Read by the thread of the sound device, which alone moves the gain while the channel plays.
+    std::atomic<Silent> onceSilent = Silent::goesOn;
+    std::atomic<float> target = 1;
+    float gain = 1;
+
+    void setVolume(double value) {
+      volume = static_cast<float>(value);
+      if (onceSilent == Silent::goesOn) target = volume;
+    }
+    void pause() {
+      onceSilent = Silent::pauses;
+      target = 0;
+    }
+    void goOn() {
+      onceSilent = Silent::goesOn;
+      target = volume;
+      Mix_Resume(number);
+    }
+    void stop() {
+      voice = 0;
+      onceSilent = Silent::ends;
+      target = 0;
+      Mix_Resume(number);  // a paused one would wait for its end for ever
+    }
+  };
+  static constexpr double fade = 0.015;  // seconds between silence and full volume
 
   std::map<const Sound*, Decoded> decoded;
-  std::array<Voice, channels> voices{};  // who has each channel
-  std::array<bool, channels> paused{};   // by its source, not by suspension
-  std::array<int, channels> fading{};    // samples that are still to be heard of a channel that has been stopped
-  int width = 2;                         // values a sample: one for each speaker
-  int fadeLength = 1;                    // in samples
+  std::array<Channel, 64> channels;
+  int width = 1;       // values a sample: a device may insist on one for each speaker
+  float step = 0.01f;  // of the gain, from one sample to the next
   Voice last = 0;
   bool works = false;
 
-  // At the rate of the recipes' own waves, so that a long piece needs no conversion before it can begin.
+  // As the recipes' own waves are, so that a long piece needs no conversion before it can begin.
   static bool open() {
-    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(Wave::rate, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(Wave::rate, MIX_DEFAULT_FORMAT, 1, 1024) == 0;
   }
   Mixer() {
     if (!open()) {
@@ -51,11 +83,12 @@ struct Sounds::Mixer {
       if (!open()) return;
     }
     works = true;
-    Mix_AllocateChannels(channels);
+    Mix_AllocateChannels(static_cast<int>(channels.size()));
     int rate = 0;
     Uint16 format = 0;
     Mix_QuerySpec(&rate, &format, &width);
-    fadeLength = std::max(1, static_cast<int>(rate * fadeOut));
+    step = static_cast<float>(1 / (rate * fade));
+    for (int number = 0; Channel& channel : channels) channel.number = number++;
   }
   ~Mixer() {
     if (works) {
@@ -79,40 +112,51 @@ struct Sounds::Mixer {
 
   // Whether it is heard, or anybody else than its two lists holds it.
   bool isUsed(const Decoded& entry) const {
-    for (int channel = 0; channel < channels; ++channel) {
-      if (Mix_Playing(channel) && Mix_GetChunk(channel) == entry.chunk.get()) return true;
-    }
-    return entry.sound.use_count() > 2;
+    const auto plays = [&](const Channel& channel) {
+      return Mix_Playing(channel.number) && Mix_GetChunk(channel.number) == entry.chunk.get();
+    };
+    return std::any_of(channels.begin(), channels.end(), plays) || entry.sound.use_count() > 2;
   }
 
-  // Called on the thread of the sound device with what a stopped channel plays next.
-  static void fade(int channel, void* stream, int bytes, void* data) {
+  // Called on the thread of the sound device with what a channel plays next.
+  static void moveGain(int number, void* stream, int bytes, void* data) {
     Mixer& mixer = *static_cast<Mixer*>(data);
-    int& left = mixer.fading[static_cast<std::size_t>(channel)];
+    Channel& channel = mixer.channels[static_cast<std::size_t>(number)];
+    const float target = channel.target;
     auto* value = static_cast<Sint16*>(stream);
-    for (const Sint16* end = value + bytes / 2; value != end; left = std::max(left - 1, 0)) {
+    for (const Sint16* end = value + bytes / 2; value != end;) {
+      channel.gain += std::clamp(target - channel.gain, -mixer.step, mixer.step);
       for (int speaker = 0; speaker < mixer.width; ++speaker, ++value) {
-        *value = static_cast<Sint16>(*value * left / mixer.fadeLength);
+        *value = static_cast<Sint16>(static_cast<float>(*value) * channel.gain);
       }
     }
+    if (channel.gain > 0) return;
+    if (channel.onceSilent == Channel::Silent::pauses) Mix_Pause(number);
+    if (channel.onceSilent == Channel::Silent::ends) Mix_ExpireChannel(number, 1);
   }
 
-  void stop(int channel) {
-    voices[static_cast<std::size_t>(channel)] = 0;
-    if (!Mix_Playing(channel) || Mix_Paused(channel)) {  // a paused channel would wait for its end for ever
-      Mix_HaltChannel(channel);
-      return;
+  // Zero when all channels are taken. A loop may begin in the ring of its own end, so it comes up from silence.
+  Voice start(Mix_Chunk* chunk, double volume, bool loops) {
+    const auto isFree = [](const Channel& one) { return !Mix_Playing(one.number); };
+    const auto channel = std::find_if(channels.begin(), channels.end(), isFree);
+    if (channel == channels.end()) return 0;
+    channel->onceSilent = Channel::Silent::goesOn;
+    channel->setVolume(volume);
+    channel->gain = loops ? 0 : channel->volume;
+    channel->paused = false;
+    Mix_RegisterEffect(channel->number, moveGain, nullptr, this);
+    if (Mix_PlayChannel(channel->number, chunk, loops ? -1 : 0) < 0) {
+      Mix_UnregisterAllEffects(channel->number);
+      return 0;
     }
-    fading[static_cast<std::size_t>(channel)] = fadeLength;
-    Mix_RegisterEffect(channel, fade, nullptr, this);
-    Mix_ExpireChannel(channel, 60);
-    if (!Mix_Playing(channel)) Mix_UnregisterAllEffects(channel);  // it has ended by itself meanwhile
+    return channel->voice = ++last;
   }
 
-  // -1 when the voice has ended or lost its channel.
-  int channelOf(Voice voice) const {
-    const auto found = voice == 0 ? voices.end() : std::find(voices.begin(), voices.end(), voice);
-    return found == voices.end() ? -1 : static_cast<int>(found - voices.begin());
+  // Null when the voice has ended or lost its channel.
+  Channel* channelOf(Voice voice) {
+    const auto hasIt = [voice](const Channel& channel) { return channel.voice == voice; };
+    const auto found = voice == 0 ? channels.end() : std::find_if(channels.begin(), channels.end(), hasIt);
+    return found == channels.end() ? nullptr : &*found;
   }
 };
 
@@ -185,48 +229,42 @@ Voice Sounds::play(const SoundPtr& sound, double volume, bool loops) {
   if (!chunk) return 0;
   const std::int64_t frame = engine().clock().frame();
   auto& last = device->decoded[sound.get()].lastStart;
-  if (!loops && last.frame == frame && device->channelOf(last.voice) >= 0) {
+  if (!loops && last.frame == frame && device->channelOf(last.voice)) {
     if (volume > last.volume) setVolume(last.voice, last.volume = volume);
     return last.voice;
   }
-  const int channel = Mix_PlayChannel(-1, chunk, loops ? -1 : 0);
-  if (channel < 0) return 0;
-  device->voices[static_cast<std::size_t>(channel)] = ++device->last;
-  device->paused[static_cast<std::size_t>(channel)] = false;
-  setVolume(device->last, volume);
-  if (!loops) last = {frame, device->last, volume};
-  return device->last;
+  const Voice voice = device->start(chunk, volume, loops);
+  if (!loops) last = {frame, voice, volume};
+  return voice;
 }
 
 void Sounds::setVolume(Voice voice, double volume) {
-  const int channel = mixer_ ? mixer_->channelOf(voice) : -1;
-  if (channel >= 0) Mix_Volume(channel, static_cast<int>(volume * MIX_MAX_VOLUME));
+  if (auto* channel = mixer_ ? mixer_->channelOf(voice) : nullptr) channel->setVolume(volume);
 }
 
 void Sounds::pause(Voice voice) {
-  const int channel = mixer_ ? mixer_->channelOf(voice) : -1;
-  if (channel < 0) return;
-  Mix_Pause(channel);
-  mixer_->paused[static_cast<std::size_t>(channel)] = true;
+  auto* channel = mixer_ ? mixer_->channelOf(voice) : nullptr;
+  if (!channel) return;
+  channel->pause();
+  channel->paused = true;
 }
 
 void Sounds::resume(Voice voice) {
-  const int channel = mixer_ ? mixer_->channelOf(voice) : -1;
-  if (channel < 0) return;
-  Mix_Resume(channel);
-  mixer_->paused[static_cast<std::size_t>(channel)] = false;
+  auto* channel = mixer_ ? mixer_->channelOf(voice) : nullptr;
+  if (!channel) return;
+  channel->goOn();
+  channel->paused = false;
 }
 
 void Sounds::stop(Voice voice) {
-  const int channel = mixer_ ? mixer_->channelOf(voice) : -1;
-  if (channel >= 0) mixer_->stop(channel);
+  if (auto* channel = mixer_ ? mixer_->channelOf(voice) : nullptr) channel->stop();
 }
 
 void Sounds::setSuspended(bool suspended) {
   if (!mixer_ || !mixer_->works) return;
-  for (int channel = 0; channel < Mixer::channels; ++channel) {
-    if (mixer_->paused[static_cast<std::size_t>(channel)]) continue;
-    suspended ? Mix_Pause(channel) : Mix_Resume(channel);
+  for (Mixer::Channel& channel : mixer_->channels) {
+    if (channel.voice == 0 || channel.paused) continue;
+    suspended ? channel.pause() : channel.goOn();
   }
 }
 
