@@ -7,6 +7,8 @@
 #include "models/player/user.h"
 #include "shell/common/written.h"
 #include "shell/effects/gold_flight.h"
+#include "shell/media/bgm_manager.h"
+#include "shell/root/global.h"
 #include "shell/root/screens.h"
 
 namespace {
@@ -75,6 +77,7 @@ void loginActivityUI::ClickGet() {
       for (const Node* day : items_tran_->children()) GoldFlight::start(*day->find("target_obj"), 10);  // today's
       Close();
     };
+    global().bgmManager->playCoins();
     WindowManager::Alert(*this, {.content = texts().format("getSuccess_format", gold),
                                  .next = leave,
                                  .sign = {"sign_gold", gold}});

@@ -6,6 +6,7 @@
 #include "models/bank/bank.h"
 #include "models/bank/revive.h"
 #include "models/player/user.h"
+#include "shell/media/bgm_manager.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 #include "shell/root/text_table.h"
@@ -85,6 +86,7 @@ void LobbyReviveUI::explainRefusal() {
 void LobbyReviveUI::announce(std::int64_t gold, std::int64_t chip) {
   setButtonType(revive().hasGrantsLeft() ? Type::Waiting : Type::UsedUp);
   const char* format = gold < 1 ? "reviveDoneChip_format" : chip < 1 ? "reviveDoneGold_format" : "reviveDone_format";
+  global().bgmManager->playCoins();
   // The top bar owns what follows: it is told also when the lobby has been left meanwhile.
   WindowManager::Prompt(topUI(), {.content = texts().format(format, gold + chip),
                                   .next = [] { topUI().refreshMoney(); },

@@ -1,5 +1,6 @@
 #include "shell/media/bgm_manager.h"
 
+#include "engine/engine.h"
 #include "shell/media/audio_controller.h"
 
 void BgmManager::describe(ClassTable<BgmManager>& table) {
@@ -33,6 +34,8 @@ void BgmManager::stopSE() {
   effect_adioSource_->stop();
   se_isPause_ = true;
 }
+
+void BgmManager::playCoins() { playSE(engine().sounds().find("coins_few", "common")); }
 
 void BgmManager::SetAudioVolume(double volume) { audioSource_->setVolume(volume * AudioController::bgmVolume()); }
 

@@ -22,7 +22,8 @@ public:
   // Once, over whatever else is heard; or again and again until `stopSE`. There is one looped effect at a time: another
   // one is heard only after `stopSE`.
   void playSE(SoundPtr se, bool isLoop = false);
-  void stopSE();  // all effects
+  void stopSE();     // all effects
+  void playCoins();  // gold has come that no game has paid
 
   void SetAudioVolume(double volume);  // of the music
   void ResetAudioVolume() { setVolume(1); }

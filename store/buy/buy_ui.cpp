@@ -7,6 +7,7 @@
 #include "models/store/store.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/written.h"
+#include "shell/media/bgm_manager.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
@@ -268,6 +269,7 @@ void BuyUI::ReceiveBuySuccessEvent(const JSON& data) {
   checkFirstBuyTip();
   UpdateGold();
   for (const auto& [_, page] : gateWayUIs_) page->goldHasArrived(data["gateway"].str());
-  if (data["player"]["payVIP"].exist()) common().window<storeBuySuccessUI>("storeSuccessUI")->Init(data);
-  else WindowManager::Alert(texts().format("buySuccess_format", data["gold"].d() + data["bonusGold"].d()));
+  if (data["player"]["payVIP"].exist()) return common().window<storeBuySuccessUI>("storeSuccessUI")->Init(data);
+  global().bgmManager->playCoins();
+  WindowManager::Alert(texts().format("buySuccess_format", data["gold"].d() + data["bonusGold"].d()));
 }

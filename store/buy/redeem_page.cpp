@@ -5,6 +5,7 @@
 #include "models/store/redeem_gateway.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/media/bgm_manager.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
@@ -53,5 +54,6 @@ void buyRedeemUI::openSuccessWindow() {
   topBar()->UpdateVip();
   hub().UpdateGold();
   cash_input_->setText("");
+  global().bgmManager->playCoins();
   WindowManager::Alert(message("success"));
 }
