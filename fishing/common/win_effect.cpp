@@ -107,7 +107,7 @@ void FishingWinEffect::OnWinLabSetEmpty() {
   if (winNumLabel_) winNumLabel_->setText("");
 }
 
-void FishingWinEffect::PlayChipSE() { fsm().playSE(fsm().seGetGold); }
+void FishingWinEffect::PlayChipSE() { fsm().playGold(); }
 
 void FishingWinEffect::PlayChipSEMuliti(int count) {
   constexpr int mostTicks = 15;

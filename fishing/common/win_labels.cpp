@@ -21,7 +21,7 @@ void FishingWinNum::Setup(const FishingWin& win) {
   node().show();
   TweenPosition::begin(node(), anchor + upOffset, 0.9).end.code = [this] { fsm().winLabels->Recycle(*this); };
   seat.ReturnMoney(win.win, win.winType == WIN_TYPE::GOLD, false);
-  fsm().playSE(fsm().seGetGold);
+  fsm().playGold();
 }
 
 void FishingWinLabels::describe(ClassTable<FishingWinLabels>& table) {

@@ -54,7 +54,7 @@ void Scene::describe(ClassTable<Scene>& table) {
       .field("bgmBoss", &Scene::bgmBoss)
       .field("bgmMacLobby", &Scene::bgmMacLobby)
       .field("seBossComing", &Scene::seBossComing)
-      .field("seGetGold", &Scene::seGetGold)
+      .field("seGetGold", &Scene::seGetGold_)
       .field("seShelling", &Scene::seShelling)
       .field("seShellingFar", &Scene::seShellingFar)
       .field("seBoomNormal", &Scene::seBoomNormal)
@@ -266,6 +266,10 @@ void Scene::Shake() {
 void Scene::PlayNormalBgm() {
   playsSecondTune_ = !playsSecondTune_;
   playBGM(playsSecondTune_ ? bgm2 : bgm1);
+}
+
+void Scene::playGold() {
+  if (!seGetGold_.empty()) playSE(seGetGold_[nextGold_++ % seGetGold_.size()]);
 }
 
 // ---- back and home

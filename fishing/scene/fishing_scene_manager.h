@@ -72,8 +72,9 @@ public:
 
   // ---- sounds
   SoundPtr bgm1, bgm2, bgmWave, bgmBoss, bgmMacLobby;
-  SoundPtr seBossComing, seGetGold, seShelling, seShellingFar, seBoomNormal, seBoomBig;
+  SoundPtr seBossComing, seShelling, seShellingFar, seBoomNormal, seBoomBig;
   void PlayNormalBgm();  // the other one of the two
+  void playGold();       // gold comes many times a second: the sounds of `seGetGold` in turn
 
   void step() override;
   void suspendedChanged(bool suspended) override;
@@ -114,6 +115,8 @@ private:
 
   TextTable texts_;
   std::string valueFormat_ = "N0";
+  std::vector<SoundPtr> seGetGold_;
+  std::size_t nextGold_ = 0;
   View view_ = View::Rooms;
   bool isEnteringRoom_ = false, isLeavingRoom_ = false, isAtTable_ = false, pauseStatus_ = false;
   bool watchesConnection_ = false;  // it stands, and nobody is bringing it back
