@@ -75,6 +75,9 @@ public:
   // Adds what a replay needs beside the "spinResult".
   virtual void completeRecord(const JSON& /*record*/, const Spin& /*spin*/) const {}
 
+  // What the player is told of a reply. Who tells less tells a copy: replays keep the whole.
+  virtual JSON told(const JSON& reply, const Spin& /*spin*/) const { return reply; }
+
   // Whether the first and the second column of a machine's past count this spin; else mega wins and features.
   virtual std::optional<std::pair<bool, bool>> counted(const JSON& /*spinResult*/) const { return {}; }
   // Its double-up is big or small in place of cards, and knows "doubleBet".

@@ -113,7 +113,7 @@ JSON Spins::spin(Call& call) {
   // Every fifth level brings a reward. It counts as sent by mail, so the ledger does not move.
   if (player.level / 5 > levelBefore / 5) reply.Set("levelReward", JSON{{"gold", 1000 * player.level}, {"gem", 2}});
   if (!staysOpen) remember(player, seat, asked, roundBet, reply);
-  return success(reply);
+  return success(rules->told(reply, asked));
 }
 
 // The one that was ordered, completed by a drawn one if it has no "spinResult". A drawn one that ends its

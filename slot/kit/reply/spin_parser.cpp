@@ -37,7 +37,7 @@ void SpinParser::spinCallBack(const JSON& data, Next next) {
 void SpinParser::InitMainData(double lineBet, const JSON& data, Next next) {
   line_bet = lineBet;
   freeGameNum_ = data["free"].has("type") ? data["free"]["type"].i() : -1;
-  if (!readMainSpin(data) || !readFreeSpins(data["free"]) || !readBonus(data["bonus"])) {
+  if (!readMainSpin(data) || !readFreeSpins(data) || !readBonus(data["bonus"])) {
     logError("game ", gameID, ": a plate of the spin has the wrong size or an unknown strip");
     return global().QOR->error_callback();
   }
@@ -74,7 +74,7 @@ bool SpinParser::readChosen(int option, const JSON& reply) {
   makeCurrent(main_data_);
   free_data_.clear();
   readTotal(result);
-  if (!readFreeSpins(result["free"]) || std::ssize(free_data_) <= played) return false;
+  if (!readFreeSpins(result) || std::ssize(free_data_) <= played) return false;
   if (played > 0) InitFreeGameData(played - 1);
   return true;
 }
@@ -152,11 +152,10 @@ void SpinParser::giveTotal(SpinData& spin) const {
   }
 }
 
-bool SpinParser::readFreeSpins(const JSON::Value& free) {
+bool SpinParser::readFreeSpins(const JSON& spinResult) {
   const GameSettings& game = scene_->settings();
-  if (game.choice.playsAllResults && free.exist() && !scene_->bar().isReplay) {
-    free.json().Set("times", free["results"].count());
-  }
+  const JSON free = spinResult["free"].json();  // no reference: `readOwn` may add members to the result
+  if (game.choice.playsAllResults && free && !scene_->bar().isReplay) free.Set("times", free["results"].count());
   main_data_.total_times = std::clamp(free["times"].i(), 0, free["results"].count());
   giveTotal(main_data_);
   for (SpinData& spin : countFreeSpins(free, game)) {

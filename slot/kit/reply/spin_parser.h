@@ -62,7 +62,7 @@ protected:
 private:
   bool readMainSpin(const JSON& result);
   void giveTotal(SpinData& spin) const;
-  bool readFreeSpins(const JSON::Value& free);
+  bool readFreeSpins(const JSON& spinResult);
   void makeCurrent(SpinData& spin);
   bool readBonus(const JSON::Value& bonus);
 

@@ -89,6 +89,10 @@ TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
     SCOPED_TRACE(result.ToString());
     const JSON sent = JSON::Parse(result.ToString());
     sent.Set("totalWin", paid["totalWin"]);  // the round's total is not the reply's
+    if (features % 4 < 2) {                  // which may have none; four members fill their room, and a fifth moves all
+      sent.Remove("totalWin");
+      sent.Add("nextMode", 0);
+    }
     ASSERT_TRUE(data().readChosen(kind, JSON{{"spinResult", sent}}));
     std::vector<double> values = data().paidCoins().scatterGold;
     double lit = paid["totalWin"][0].d();

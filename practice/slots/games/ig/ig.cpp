@@ -31,6 +31,13 @@ JSON IG::draw(const Spin& spin) {
 
 void IG::settle(const JSON& outcome, const Spin& spin) const { keepOpenRound(outcome, spin); }
 
+JSON IG::told(const JSON& reply, const Spin& spin) const {
+  if (!isChoice(spin)) return reply;
+  const JSON shorter = JSON::Parse(reply.ToString());
+  shorter["spinResult"].json().Remove("totalWin");
+  return shorter;
+}
+
 void IG::completeLastInfo(const JSON& lastInfo, const JSON& spinResult) const {
   if (spinResult["plate"].has("gStrip")) lastInfo.Set("gStrip", spinResult["plate"]["gStrip"]);
 }
