@@ -204,7 +204,7 @@ void FreeGames::showTotal() {
 }
 
 void FreeGames::showNoWin() {
-  noWinCard_->show();
+  noWinCard_->setShown(!scene_->data().haveJpPrize);  // else the round's win is still to come
   scene_->sounds().stopMusic();
 }
 

@@ -61,6 +61,22 @@ TEST_F(KitTest, FreeGamesEndWhenTheirResultsDo) {
   EXPECT_EQ(scene().spin().now_times, 3);
 }
 
+TEST_F(KitTest, FreeGamesThatWonNothingSaySoUnlessAJackpotIsToCome) {
+  for (const bool hasJackpot : {false, true}) {
+    JSON outcome = nullptr;
+    practice.with([&](practice::World& world) { outcome = world.replies.document("spins/1000", "freeNoWin"); });
+    if (hasJackpot) outcome.Add("jackpot", JSON{{"type", 1}});
+    spinFor(outcome);
+    awaitFreeSpin(2);
+    bool saysSo = false;
+    await([&] {
+      saysSo = saysSo || shown("noWinCard");
+      return hasJackpot ? scene().Jp_obj->isShown() : bar().state() == BarState::IDLE;
+    });
+    EXPECT_EQ(saysSo, !hasJackpot);
+  }
+}
+
 TEST_F(KitTest, ABrokenPlateAndASpinOutOfTurnTakeTheErrorRoad) {
   int errors = 0;
   global().QOR->error_callback = [&] { ++errors; };
