@@ -89,7 +89,7 @@ Routine SBHZ_RouletteController::play() {
   co_await scene_->clips().play("rouletteCount", std::move(cues));
 
   if (drawsItem) StopRoll();
-  else OnNeonPlay();
+  else ShowItem();
   co_await until([this] { return roll_->isAtRest(); });
   cues = {{"ToHideRoulette", [this] { ToHideRoulette(); }}};
   co_await scene_->clips().play("rouletteItem", std::move(cues));
@@ -142,6 +142,12 @@ void SBHZ_RouletteController::StopRoll() {
   const auto other = std::ranges::find_if(strip, [&](int fruit) { return fruit != item && fruit != passing; });
   roll_->landed = [this] { OnNeonPlay(); };
   roll_->stop({item, other == strip.end() ? passing : *other}, itemBounce);
+}
+
+// Without a strip to draw it from, the fruit just comes.
+void SBHZ_RouletteController::ShowItem() {
+  if (const int item = data().replaceItemIDX(); item >= 0) roll_->show({item}, item);
+  OnNeonPlay();
 }
 
 void SBHZ_RouletteController::OnNeonPlay() {

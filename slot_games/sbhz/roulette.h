@@ -31,6 +31,7 @@ private:
   void Finish(int segment);
   void RouletteEndSetTime();
   void StopRoll();
+  void ShowItem();
   void OnNeonPlay();
   void ToHideRoulette();
 

@@ -120,7 +120,7 @@ TEST_F(SBHZTest, TheRouletteTellsANumberThatItsWheelLacksAndAFruitWithoutAStrip)
   }
   EXPECT_THAT(wheel, testing::Contains("1"));
   EXPECT_EQ(count(), "1");
-  EXPECT_EQ(node("item").get<Reel>()->symbolAt(0), sbhz::replaceIDX);
+  EXPECT_EQ(node("item").get<Reel>()->symbolAt(0), 9);
   awaitFreeSpin(1);
 }
 
