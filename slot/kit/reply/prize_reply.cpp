@@ -85,8 +85,7 @@ void readWayPrizes(const JSON::Value& line, const GameSettings& game, Stake stak
       prize.count = entry[2].i();
       prize.ways = entry[3].i();
     }
-    const bool sound = game.knows(prize.item) && prize.ways > 0 && std::ranges::max(prize.pos) >= 0;
-    if (sound) into.prize_list.push_back(std::move(prize));
+    if (prize.ways > 0 && std::ranges::max(prize.pos) >= 0) into.prize_list.push_back(std::move(prize));
     else logWarning("a prize is not shown, since it has no ways on the plate: ", entry.ToString());
   }
 }

@@ -133,6 +133,22 @@ TEST_F(BLTest, AWholePlateIsLitBeforeTheWaysAndPaidWithThem) {
   expectLedgerShown();
 }
 
+TEST_F(BLTest, AWinOfASymbolWithoutAPictureIsLitToo) {
+  constexpr int unknown = 15;
+  const JSON outcome = sample("ways"), result = outcome["spinResult"].json();
+  for (const auto& reel : result["plate"]["reels"]) {
+    for (auto& cell : reel.value) {
+      if (cell.value.i() == 10) cell.value = unknown;
+    }
+  }
+  result["prizes"]["xWay"]["prizes"][2][0] = unknown;
+  std::vector<int> lit;
+  scene().highlights().lit.add([&](const SlotData::Prize& prize) { lit.push_back(prize.item); });
+  spinOn(outcome);
+  takeWin();
+  EXPECT_THAT(lit, testing::Contains(unknown));
+}
+
 TEST_F(BLTest, AReplayThatIsLeftInAFeatureLeavesACleanMachine) {
   for (const auto& [name, part] : {std::pair{"bonus", "winShine"}, {"free", "fan"}, {"free", "people"}}) {
     replay(name);
