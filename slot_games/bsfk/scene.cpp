@@ -1,6 +1,5 @@
 #include "slot_games/bsfk/scene.h"
 
-#include "engine/text/label.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/round/slot_round.h"
 #include "slot_games/bsfk/blast.h"
@@ -11,8 +10,7 @@ void BSFK_SSManager::describe(ClassTable<BSFK_SSManager>& table) {
   table.base<SlotScene>()
       .field("blast", &BSFK_SSManager::blast)
       .field("bonusRotation", &BSFK_SSManager::bonusRotation)
-      .field("fastSpeed", &BSFK_SSManager::fastSpeed_)
-      .field("pays", &BSFK_SSManager::pays_);
+      .field("fastSpeed", &BSFK_SSManager::fastSpeed_);
 }
 
 BSFK_ScaleController& BSFK_SSManager::tiles() const { return dynamic_cast<BSFK_ScaleController&>(plate()); }
@@ -24,8 +22,6 @@ bool BSFK_SSManager::IsNormalSpeed() const { return round().inFeature() || !(bar
 void BSFK_SSManager::afterLobby() {
   SlotScene::afterLobby();
   blast->Install(*this);
-  int gem = 0;
-  for (const auto& label : pays_) label->setText("×" + settings().own["gemPays"][gem++].str());
 }
 
 void BSFK_SSManager::onReplay(const JSON& record, ReplayDone done) {

@@ -7,7 +7,6 @@
 class BSFK_BlastPerform;
 class BSFK_BonusRotation;
 class BSFK_ScaleController;
-class Label;
 
 class BSFK_SSManager : public SlotScene {
 public:
@@ -30,5 +29,4 @@ protected:
 
 private:
   double fastSpeed_ = 2;
-  std::vector<Ref<Label>> pays_;  // of the info window, by gem
 };

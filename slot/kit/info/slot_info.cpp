@@ -121,11 +121,10 @@ void SlotInfo::drawScatterRows(const GameSettings& game, const PayTable& pays) {
   int place = 0;
   for (int count = game.reels; count > 0; --count) {
     const int pay = payOf(pays, game.scatter, count);
-    const int freeGames = count <= std::ssize(game.freeGames) ? game.freeGames[count - 1] : 0;
-    if (pay <= 0) continue;  // the rules tell what opens the free games
+    if (pay <= 0) continue;
     const Node& row = addCopy(*scatter_row_, place++);
     write(row, "counts", std::to_string(count) + "×");
-    write(row, "wins", texts.format(freeGames > 0 ? "scatter_free" : "scatter_pay", pay));
+    write(row, "wins", texts.format("scatter_pay", pay));
   }
 }
 

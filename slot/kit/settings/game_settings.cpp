@@ -51,7 +51,6 @@ void readPays(Section& in, GameSettings& game) {
     game.paytable[row.value[0].i()] = std::move(pays);
   }
   game.specials = in.wholes("specials", 0, mostSymbols);
-  game.freeGames = in.wholes("freeGames", 0, 1000);
   game.allPlate = in.wholes("allPlate", 0, mostBets);
   in.choice("prizes", game.prizes, {"lines", "ways", "fromLeft"});
   game.prizeKey = game.prizes == GameSettings::Prizes::Lines ? "main" : "line";
@@ -216,8 +215,9 @@ void readRing(Section in, GameSettings::Ring& ring) {
   in.nameUnknownKeys();
 }
 
-// These are for a server that draws its spins from the same file: the client takes its strips from the reply only.
-void checkStrips(Section& in, const GameSettings& game) {
+// These are for a server that draws its spins from the same file: the client takes them from the reply only.
+void checkDraws(Section& in, const GameSettings& game) {
+  in.wholes("freeGames", 0, 1000);
   const JSON::Value& strips = in.take("strips");
   for (const auto& strip : strips) readSymbols(in, "strips", strip.value, game);
   for (const char* key : {"stripOfCell", "freeStripOfCell"}) in.wholes(key, 0, strips.count() - 1);
@@ -249,7 +249,7 @@ GameSettings GameSettings::read(const JSON& file, int linesInPlay, std::vector<s
   readSound(in.section("sound"), game.sound);
   readChoice(in.section("choice"), game.choice);
   readRing(in.section("ring"), game.ring);
-  checkStrips(in, game);
+  checkDraws(in, game);
   game.own = in.take("own").json();
   in.nameUnknownKeys();
   return game;

@@ -27,7 +27,6 @@ struct GameSettings {
   std::vector<std::string> lines;               // for each line its cell on each reel, as in "0,1,2,3,4"
   std::map<int, std::vector<double>> paytable;  // by symbol: what 1, 2, 3 … of it pay; a scatter pays total bets
   std::vector<int> allPlate;                    // by symbol: the total bets that a whole plate of it pays
-  std::vector<int> freeGames;                   // how many 1, 2, 3 … scatters give
   std::vector<std::string> offers{"free", "jackpot"};  // what auto-spin can stop at; also "bonus" and "custom"
 
   // ---- scatters
