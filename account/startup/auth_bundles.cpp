@@ -51,10 +51,11 @@ void AuthUI::fillConnectBar() {
   SetUIState(UISTATE::WaitLogin);
 }
 
-// The bundles of one try: how far each is, and how many are still on their way.
+// The bundles of one try: how far each is, how many are still on their way, and whether one to load hasn't come.
 struct AuthUI::Pass {
   std::map<std::string, float> prograssDic;  // by key
   int open = 0;
+  bool lacksOne = false;
 
   float progress() const {
     float sum = 0;
@@ -77,7 +78,7 @@ Routine AuthUI::DownloadDefaultBundle(bool& ready) {
     }
   }
   while (pass->open > 0) co_await seconds(0.5);
-  ready = bundles.common_ab.size() >= bundles.defaultBundles_str.size() &&
+  ready = !pass->lacksOne && bundles.common_ab.size() >= bundles.defaultBundles_str.size() &&
           (onlyCommon_ || bundles.scene_abs.size() >= bundles.Bundles_str.size());
 }
 
@@ -95,8 +96,9 @@ void AuthUI::provide(const std::shared_ptr<Pass>& pass, const std::string& key, 
     pass->prograssDic[name] = fraction;
     if (self) download_controller_->SetLoadingSlider(pass->progress(), false);
   };
-  const auto take = [report, pass, &into, self = Ref(this)](const std::string& name, const BundlePtr& bundle, bool) {
+  const auto take = [=, &into, self = Ref(this)](const std::string& name, const BundlePtr& bundle, bool) {
     --pass->open;
+    pass->lacksOne |= load && !bundle;  // one that is loaded already is outdated
     if (bundle && self) {  // without the scene it may be of another language
       if (into.contains(name)) global().ReleaseAllTemplates();  // they were made from what goes now
       into.put(name, bundle);

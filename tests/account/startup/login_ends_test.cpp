@@ -32,6 +32,22 @@ TEST_F(LoginEndsTest, SharedScreensAreMadeAnewWhenTheirContentHasChanged) {
   EXPECT_FALSE(old);
 }
 
+TEST_F(LoginEndsTest, NobodyGoesOnWithSharedScreensThatAreOutdated) {
+  tap("guest_btn");
+  awaitPlayer();
+  practice.order(R"({"do": "reply", "route": "AssetFileHash.json", "sample": "changed"})");
+  practice.order(R"({"do": "missing", "route": "common/screens"})");
+  global().uiGoToGate();
+  awaitScene(SceneConfig::AUTH);
+  const int logins = seen("member/login");
+  await([&] { return message() == text("reDownloadAct_msg") || SceneLoader::now().loading(); });
+  EXPECT_EQ(seen("member/login"), logins);
+  pass(0.5);
+  tap("ok_btn");
+  awaitScene(SceneConfig::LOBBY);
+  EXPECT_EQ(seen("common/screens"), 3);
+}
+
 TEST_F(LoginEndsTest, AChangeOfLanguageDropsTheLobbyThatTheOldLoginAsksFor) {
   tap("language_btn");
   await([&] { return shown("item_obj"); });
