@@ -20,12 +20,17 @@ void take(double& place, const JSON::Value& sent, bool isWhole) {
 
 void applyMoney(const JSON& reply, MoneyRule rule) {
   User& player = user();
+  if (rule == MoneyRule::Profile) {
+    player.player_gold = reply["gold"].d();
+    player.player_chip = reply["chip"].d();
+    player.player_gem = reply["gem"].d();
+    return;
+  }
   const bool entering = rule == MoneyRule::EntryAndBuy;
-  const JSON& wallet = rule == MoneyRule::Profile ? reply : reply["player"].json();
+  const JSON& wallet = reply["player"].json();
   take(player.player_gold, wallet["gold"], entering);
   take(player.player_chip, wallet["chip"], entering);
   take(player.player_gem, wallet["gem"], entering);
-  if (rule == MoneyRule::Profile) return;
   if (!entering) player.mac_gold = player.mac_chip = player.mac_gem = 0;  // all of it has come out
   take(player.mac_gold, reply["mac"]["gold"], !entering);
   take(player.mac_chip, reply["mac"]["chip"], !entering);

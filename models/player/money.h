@@ -11,7 +11,7 @@ enum class MoneyRule {
 };
 
 // Writes the wallet from the reply's "player" and the machine's credit from its "mac". What the server doesn't mention
-// stays as it is; only the credit ends with the stay at the machine.
+// stays as it is; but the credit ends with the stay at the machine, and what a profile leaves out is 0.
 void applyMoney(const JSON& reply, MoneyRule rule);
 
 // An amount as the player sees it in that position: as it is in table games, in the room's money at a machine, and in

@@ -133,7 +133,13 @@ JSON Profiles::lookUp(Call& call) {
   if (!call.sample.empty()) return sample(call);
   Player* found = call.body.has("targetGID") ? players().withGid(call.body["targetGID"].str())
                                              : players().with(&Player::nickname, call.body["nickname"].str());
-  if (found && found == call.player) return success(ownProfile(*found));
+  if (found && found == call.player) {
+    const JSON told = ownProfile(*found);
+    for (const char* kind : {"gold", "chip", "gem"}) {
+      if (told[kind].d() == 0) told.Remove(kind);  // a server may leave out what he has none of
+    }
+    return success(told);
+  }
   const JSON told = found ? profile(*found)
                           : profileOfStranger(call.body["targetGID"].str(), call.body["nickname"].str());
   return told ? success(told) : envelope(NoSuchPlayer);

@@ -116,6 +116,13 @@ TEST_F(UserTest, ARefreshKeepsWhatOnlyTheLoginAndTheMachineKnow) {
   await([&] { return failures == 1; });
 }
 
+TEST_F(UserTest, MoneyThatAProfileLeavesOutIsGone) {
+  ASSERT_GT(user().player_gold, 0);
+  practice.order(R"({"do": "player", "gold": 0, "chip": 7})");
+  ask([](Completion next) { user().GetProfile([next](auto all) { next(0, all); }); });
+  EXPECT_EQ(std::tuple(user().player_gold, user().player_chip), std::tuple(0, 7));
+}
+
 TEST_F(UserTest, NoKeyOfAProfileBarsTheSlotGames) {
   for (const char* code : {"null", R"("")", R"("GOLD88")"}) {
     user().setProfile(JSON::Parse(joined(R"({"gid": ")", user().gid, R"(", "masterCode": )", code, "}")));
