@@ -12,11 +12,17 @@ struct CommonManager::Journey {
   JSON replay;
   std::function<void(int)> next;
 
-  void enter(const std::string& fromGame, bool tellsListener) const {
-    if (auto* background = global().lobbyBG ? global().lobbyBG->get<LobbyBackground>() : nullptr) {
-      background->SetRoom(fromGame, room, true, false, tellsListener);
-    }
-    global().navigation.EnterSlotGame(gameID, true, replay, [tell = next](bool ok) { tell(ok ? entered : refused); });
+  void enter(const std::string& fromGame) const {
+    global().navigation.EnterSlotGame(gameID, true, replay, [*this, fromGame](bool enters) {
+      if (enters) setRoom(fromGame);
+      next(enters ? entered : refused);
+    });
+  }
+
+  // The player keeps his room until nothing can go wrong any more; the game's scene asks for it first of all.
+  void setRoom(const std::string& fromGame) const {
+    auto* background = global().lobbyBG ? global().lobbyBG->get<LobbyBackground>() : nullptr;
+    if (background) background->SetRoom(fromGame, room, true, false, false);
   }
 
   void giveUp() const {
@@ -60,18 +66,18 @@ void CommonManager::leaveFor(const Journey& journey) {
   using enum UserService::USERSTATE;
   SlotService& slots = *global().QOR->slot;
   const auto position = global().QOR->user->getUserState();
-  if (position == LOBBY) return journey.enter("0", true);
+  if (position == LOBBY) return journey.enter("0");
   if (position == SLOT_LOBBY) {
     const std::string game = slots.local_game_id;
     return slots.GameExit(*this, game, slots.local_room_no, [journey, game](int error) {
-      if (error == 0) journey.enter(game, false);
+      if (error == 0) journey.enter(game);
       else global().QOR->error_callback();
     });
   }
   const Navigation::LeaveHandler leave = global().navigation.OnHomeEvent;
   if (!leave || (position != SLOT_MAC && position != OTHER_LOBBY)) return journey.giveUp();
   leave([journey, game = position == SLOT_MAC ? slots.local_game_id : "0"](const JSON&, bool back) {
-    if (back) journey.enter(game, false);
+    if (back) journey.enter(game);
     else journey.giveUp();
   });
 }

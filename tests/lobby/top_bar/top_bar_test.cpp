@@ -1,4 +1,5 @@
 // The top bar in each of the player's positions, and the ranking that hangs from it.
+#include "engine/device/settings.h"
 #include "lobby/top_bar/jackpot_ranking.h"
 #include "lobby/top_bar/top_menu.h"
 #include "models/slots/jackpot_viewer.h"
@@ -147,6 +148,22 @@ TEST_F(TopBarTest, RanksEqualMissingAndVeryLargeJackpots) {
   EXPECT_EQ(awaitGame()["gameID"].str(), "1001");
   EXPECT_EQ(user().room, 1);
   EXPECT_FALSE(shown("ranked_1001"));
+}
+
+TEST_F(TopBarTest, AWayThatFailsLeavesThePlayerInHisRoom) {
+  practice.order(R"({"do": "missing", "route": "1001/screens", "times": 0})");
+  std::optional<int> code;
+  common().GoTargetGame(owner, "1001", 1, nullptr, [&](int told) { code = told; });
+  const auto goOn = [&] {
+    const bool isAskedAgain = message() == text("reDownloadAct_msg");
+    if (const char* button = isAskedAgain ? "cancel_btn" : "ok_btn"; shown(button)) tap(button);
+    return code.has_value();
+  };
+  await(goOn);
+  EXPECT_EQ(code, 1);
+  awaitScene(SceneConfig::LOBBY);
+  EXPECT_EQ(user().room, 0);
+  EXPECT_EQ(engine.settings().whole("ROOM" + user().gid), 0);
 }
 
 TEST_F(TopBarTest, GoesToAGameFromWhereverThatCanBeDone) {
