@@ -80,9 +80,13 @@ void ClientConfig::getI18nHash(TakeJSON next) {
       vipData_.onlineHash = list["vipData"].str();
       lobbyPriority_.onlineHash = list["lobbyPriority"].str();
     }
-    for (HashedDocument* document : {&gameMessage_, &gameIntroduce_, &vipData_, &lobbyPriority_}) document->readKept();
+    for (HashedDocument* document : kept()) document->readKept();
     if (next) next(list);
   });
+}
+
+void ClientConfig::languageChanged() {
+  for (HashedDocument* document : kept()) document->onlineHash.clear();
 }
 
 void ClientConfig::getValueFormatJSON() {

@@ -13,6 +13,7 @@
 #include "session/json/json.h"
 #include "session/web/hashed_document.h"
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <string>
@@ -44,6 +45,7 @@ public:
   JSON storeList_json = nullptr;      // the payment gateways: their order and names
 
   void getI18nHash(TakeJSON next = {});
+  void languageChanged();  // the hashes that the server has named were those of the old one's files
   void getValueFormatJSON();
   Event<> valueFormatChanged;
   void getAppDatas(Next next = {});
@@ -68,6 +70,7 @@ public:
 private:
   void take(JSON& place, const JSON& document, const Next& next);
   const JSON::Value& webviewList(const JSON& document) const;
+  std::array<HashedDocument*, 4> kept() { return {&gameMessage_, &gameIntroduce_, &vipData_, &lobbyPriority_}; }
 
   HashedDocument gameMessage_{"TKXgameMessageHashKey", "KXgameMessageHashValue"};
   HashedDocument gameIntroduce_{"KXgameIntroduceeHashKey", "KXgameIntroduceeHashValue"};

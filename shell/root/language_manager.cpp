@@ -4,6 +4,7 @@
 #include "engine/engine.h"
 #include "engine/text/fonts.h"
 #include "shell/bundles/asset_bundle_manager.h"
+#include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
 
@@ -41,6 +42,7 @@ void languageManager::setLanguage(const std::string& lan) {
   global().Language = lan;
   setFont(lan);
   global().tool.Install();
+  global().config.languageChanged();
   global().ab_manager->releaseCommonBundle();
   global().ReleaseAllTemplates();
 }

@@ -1,6 +1,7 @@
 #include "engine/device/settings.h"
 #include "session/web/downloader.h"
 #include "session/web/web_server.h"
+#include "shell/root/language_manager.h"
 #include "shell/services/agency_manager.h"
 #include "tests/shell/root/root_test.h"
 #include "tests/support/practice_service.h"
@@ -87,6 +88,16 @@ TEST_F(ClientConfigTest, KeepsDocumentsUntilTheServerNamesAnotherHash) {
   EXPECT_EQ(fetched("VipData.json"), 4u);
   global().QOR->updateConfig({{"key", "VipData"}});
   await([&] { return fetched("VipData.json") == 5; });
+}
+
+TEST_F(ClientConfigTest, AKeptDocumentDoesNotOutliveItsLanguage) {
+  getHashes();
+  EXPECT_TRUE(getVipData());
+  global().lanManager.setLanguage("th-th");
+  breakFile("i18nHash.json", 2);
+  getHashes();
+  EXPECT_TRUE(getVipData());
+  EXPECT_EQ(fetched("VipData.json"), 2u);
 }
 
 TEST_F(ClientConfigTest, WhatTheStartNeedsEndsTheSessionWhenItIsMissing) {
