@@ -84,18 +84,12 @@ JSON Sicbo::fixedBets(std::size_t type) const {
 }
 
 JSON Sicbo::listed(const DiceTable& table) const {
-  // What an area takes stands in the fixed-bet list, which holds for everybody. Of the other areas, which differ there,
-  // the rule tells a round number that grows with the level.
+  // What an area takes stands in the fixed-bet list, which holds for everybody. The other areas differ there: the rule
+  // tells the most that any of them takes, which is that of two faces.
+  constexpr int twoFaces = 16;
   const std::int64_t least = table.setup.chips.front();
-  const auto ranges = [&](int band) {
-    const JSON single(0), other(0);
-    for (int vip = 0; vip < vipLevels; ++vip) {
-      const int steps = band + vip + 1, allSteps = levelBands + vipLevels - 1;
-      single.Add(JSON::Parse({least, mostOn(table, {}, 0)}));
-      other.Add(JSON::Parse({least, mostOn(table, {}, 16) * steps / allSteps}));
-    }
-    return JSON{{"smallBigSingle", single}, {"other", other}};
-  };
+  const auto upTo = [&](int area) { return std::vector(vipLevels, JSON::Parse({least, mostOn(table, {}, area)})); };
+  const auto ranges = [&](int) { return JSON{{"smallBigSingle", upTo(0)}, {"other", upTo(twoFaces)}}; };
   const JSON entry{{"maxPlayer", table.setup.seats}, {"minVIP", table.setup.minVIP}, {"minGold", table.setup.minGold}};
   return {{"tableID", table.setup.id}, {"type", table.type}, {"curPlayer", table.curPlayer()},
           {"jp", least * 8888},        {"entry", entry},     {"bet", betRule(table, ranges)}};

@@ -52,14 +52,8 @@ void SicboPreview::open(const TableInfo& table) {
   slots_->hide();
   loading_obj_->show();
   Open();
-  ask();
-}
-
-// If the player has turned to another table meanwhile, that one's question has met the busy session.
-void SicboPreview::ask() {
   session->getTableInfo(tableID_, [this, asked = tableID_](const JSON& reply) {
-    if (asked == tableID_) show(reply);
-    else if (isShowing()) ask();
+    if (asked == tableID_) show(reply);  // else he has turned to another table, whose answer follows
   });
 }
 

@@ -25,7 +25,6 @@ public:
   Hook<void(const std::string& tableID)> onClickEnter;
 
 private:
-  void ask();
   void show(const JSON& reply);
   void clickEnter() { onClickEnter(tableID_); }
 

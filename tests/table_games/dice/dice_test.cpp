@@ -252,6 +252,31 @@ TEST_F(SicboTest, TheListNamesEachTableAndTellsWhereThePlayerCanSit) {
   EXPECT_TRUE(shownNode("table_4/door/sit"));
 }
 
+TEST_F(SicboTest, TheLimitsOfATableNameNoLessThanItTakes) {
+  enterGame();
+  for (int place = 0; place < session().tables.getTablesCount(); ++place) {
+    const auto& table = static_cast<const DiceTableInfo&>(session().tables[place]);
+    const JSON::Value& named = table.betRuleJSON["ranges"][0]["rangeByVIP"];
+    for (int area = 0; const BetLimits::Range& taken : table.limitsFor(0)->areas) {
+      const bool isSingle = area < 2 || area >= 44;
+      EXPECT_GE(named[isSingle ? "smallBigSingle" : "other"][0][1].l(), taken.max) << table.id << " " << area;
+      ++area;
+    }
+  }
+}
+
+TEST_F(SicboTest, WhoTurnsToAnotherTableAsksOnceForEach) {
+  enterGame();
+  order("late", {{"route", route("getTableInfo")}, {"seconds", 2}});
+  press("table_1");
+  press("close_btn");
+  press("table_2");
+  EXPECT_TRUE(shown("loading_obj"));
+  pass(4);
+  EXPECT_FALSE(shown("loading_obj"));
+  EXPECT_EQ(seen(route("getTableInfo").c_str()), 2);
+}
+
 TEST_F(SicboTest, ARefusedChipNamesWhatTheAreaTakes) {
   enterGame();
   sitDown();
