@@ -15,7 +15,9 @@ void DiceScene::describe(ClassTable<DiceScene>& table) {
 void DiceScene::install() {
   tableManager->install(*this, session());
   tableManager->onStateShowLastInfo = [this] { uiManager->window<LastRoundWindow>()->showIfNew(); };
-  tableManager->onBettingBegins = [this] { uiManager->window<LastRoundWindow>()->bettingBegins(); };
+  tableManager->onBettingBegins = [this](const JSON& record) {
+    uiManager->window<LastRoundWindow>()->bettingBegins(record);
+  };
   tableManager->onClickHistoryBtn = [this](const JSON& record) { uiManager->window<HistoryWindow>()->open(record); };
   ButtonBar& bar = tableManager->controls().bar();
   bar.on("info_btn", [this] { tableInfoUI_->Open(); });
@@ -37,14 +39,17 @@ void DiceScene::onClickHistory() {
   });
 }
 
-void DiceScene::setLastInfo(const JSON& reply) {
-  if (!reply["lastInfo"].empty()) uiManager->window<LastRoundWindow>()->InitData(reply["lastInfo"].json());
+void DiceScene::setLastInfo(const JSON& reply, const JSON& record) {
+  auto& lastRound = *uiManager->window<LastRoundWindow>();
+  if (record["state"].i() == 0) lastRound.bettingBegins(record);
+  if (!reply["lastInfo"].empty()) lastRound.InitData(reply["lastInfo"].json());
 }
 
 void DiceScene::tableEntered(TableSession::Entry, const JSON& reply) {
   uiManager->closeAllWindow();
-  setLastInfo(reply);
-  tableManager->initTableData(reply["status"].json());
+  const JSON& status = reply["status"].json();
+  setLastInfo(reply, status);
+  tableManager->initTableData(status);
 }
 
 void DiceScene::tableLeft() {
@@ -64,7 +69,7 @@ void DiceScene::synced(int, const JSON& reply) {
     const JSON& money = record["opt"]["player"].json();
     if (record["state"].i() == 1) session().takeResultMoney(money);
     else session().player.initAssetData(money);
-    if (takesLastInfo()) setLastInfo(reply);
+    if (takesLastInfo()) setLastInfo(reply, record);
   }
   tableManager->onReceiveRoundInfo(DiceTable::Source::Sync, record);
   if (record["state"].i() == 0) tableManager->controls().showLoadedBet();

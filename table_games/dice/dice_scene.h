@@ -30,7 +30,8 @@ protected:
 
 private:
   void onClickHistory();
-  void setLastInfo(const JSON& reply);
+  // With the round record of the same reply.
+  void setLastInfo(const JSON& reply, const JSON& record);
 
   Ref<WindowBase> tableInfoUI_;
 };

@@ -139,7 +139,7 @@ void DiceTable::onWaitBet(Source source, const JSON& record) {
   counter_->setCounterMaxValue(record["countdownTime"].i());
 
   if (source == Source::Push) {
-    onBettingBegins();
+    onBettingBegins(record);
     return modelManager->playShakeAni();
   }
   modelManager->setDiceToCountView();

@@ -30,7 +30,7 @@ public:
   void leaveTable();
 
   Hook<void()> onStateShowLastInfo;
-  Hook<void()> onBettingBegins;  // a push has opened a round
+  Hook<void(const JSON& record)> onBettingBegins;    // a push has opened a round
   Hook<void(const JSON& record)> onClickHistoryBtn;  // with the latest round record
 
 protected:

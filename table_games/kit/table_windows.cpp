@@ -1,11 +1,19 @@
 #include "table_games/kit/table_windows.h"
 
 void LastRoundWindow::InitData(const JSON& lastInfo) {
-  const std::string money = lastInfo["totalBet"].str() + lastInfo["betInfo"].ToString() + lastInfo["totalWin"].str();
-  if (money == shown_) return;
-  held_ = money;
+  std::string round;
+  for (const char* part : {"totalBet", "betInfo", "totalWin", "info"}) round += lastInfo[part].ToString() + " ";
+  if (round == shown_) return;
+  held_ = round;
   fill(lastInfo);
   haveNewLastInfoData_ = true;
+}
+
+void LastRoundWindow::bettingBegins(const JSON& record) {
+  const std::int64_t end = record["expire"].l();
+  if (end <= betting_) return;
+  betting_ = end;
+  shown_.clear();
 }
 
 void LastRoundWindow::showIfNew() {

@@ -8,12 +8,13 @@
 #include "shell/windows/window_base.h"
 
 // Tells of a round that the player has not seen to its end. It is filled when the summary comes, and shown once: a
-// server may repeat the summary until the next betting phase.
+// server may repeat the summary until the next betting phase, and after it the same amounts are another round's.
 class LastRoundWindow : public WindowBase {
 public:
   void InitData(const JSON& lastInfo);
   void cleanLastInfo() { haveNewLastInfoData_ = false; }
-  void bettingBegins() { shown_.clear(); }
+  // Hears of a betting record, before the summary that came with it. One that is told again changes nothing.
+  void bettingBegins(const JSON& record);
   // Opens it if it holds a summary that has not been shown.
   void showIfNew();
 
@@ -22,7 +23,8 @@ protected:
 
 private:
   bool haveNewLastInfoData_ = false;
-  std::string held_, shown_;  // bet and win of the summary that it holds, and of the one last shown
+  std::string held_, shown_;  // bet, win and dice of the summary that it holds, and of the one last shown
+  std::int64_t betting_ = 0;  // when the latest betting ends: at every table a later one ends later
 };
 
 class TableWindows : public Component {

@@ -182,7 +182,7 @@ bool Table::isUnderWay(const JSON& betting) const {
 
 void Table::beginRound(const JSON& record) {
   justFromEntry_ = false;
-  scene_->windows().window<LastRoundWindow>()->bettingBegins();
+  scene_->windows().window<LastRoundWindow>()->bettingBegins(record);
   reset(true);
   keepData_ = record;
   GetHistory();

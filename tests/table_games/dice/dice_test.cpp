@@ -114,6 +114,28 @@ TEST_P(DiceTest, ARoundThatWasMissedIsToldOnce) {
   EXPECT_EQ(topUI().gold_value(), 50100);
 }
 
+// Asleep from the bet until the next betting. Both rounds are alike, down to the dice.
+TEST_P(DiceTest, ASecondMissedRoundIsToldThoughItIsLikeTheFirst) {
+  for (const double gold : {50100.0, 50200.0}) {
+    bet100();
+    next("1 2 4");
+    order("silence", {{"route", "ROUNDINFO"}, {"times", 2}});
+    part<TableScene>().focusChanged(false);
+    session().watch.rest();
+    await([&] { return !shown("dial"); });
+    pass(24);
+    part<TableScene>().focusChanged(true);
+    awaitShown("lastOk_btn", 3);
+    pass(1);
+    press("lastOk_btn");
+    EXPECT_TRUE(shown("betOpen"));
+    EXPECT_EQ(topUI().gold_value(), gold);
+    await([&] { return session().sync(); });
+    pass(1);
+    EXPECT_FALSE(shown("lastOk_btn"));
+  }
+}
+
 TEST_P(DiceTest, AutoBetWaitsForABusySessionAndEndsWithTheTable) {
   order("late", {{"route", route("syncRoundInfo")}, {"seconds", 3}});
   press("chip_2");
