@@ -68,19 +68,23 @@ void WheelRound::draw(Random& random, const std::string& wish) {
   winFlag = {};
   winFlag[static_cast<std::size_t>(firstSign + sign)] = 1;
   for (int area = 0; area < firstSign; ++area) {
-    const bool hasColour = area / 4 == row || kind == ThreeDragons || kind == GrandSlam;
-    const bool hasAnimal = area % 4 == cell || kind == FourWinds || kind == GrandSlam;
-    if (!hasColour || !hasAnimal) continue;
+    if (!wins(area) || (kind == GrandSlam && area % 4 != 3)) continue;
     const auto from = static_cast<std::size_t>(random.whole(0, 24));
     const std::size_t ticket = (color + color).find(static_cast<char>('0' + area / 4), from) % color.size();
     winFlag[static_cast<std::size_t>(area)] = static_cast<int>(ticket) + 1;
   }
 }
 
+bool WheelRound::wins(int area) const {
+  if (area >= firstSign) return area - firstSign == sign;
+  const bool hasColour = area / 4 == row || kind == ThreeDragons || kind == GrandSlam;
+  const bool hasAnimal = area % 4 == cell || kind == FourWinds || kind == GrandSlam;
+  return hasColour && hasAnimal;
+}
+
 int WheelRound::pays(int area) const {
-  const auto place = static_cast<std::size_t>(area);
   const bool multiplies = kind == Double || (kind == BetDouble && area < firstSign);
-  return winFlag[place] == 0 ? 0 : payout[place] * (multiplies ? extra : 1);
+  return wins(area) ? payout[static_cast<std::size_t>(area)] * (multiplies ? extra : 1) : 0;
 }
 
 JSON WheelRound::record() const {

@@ -27,7 +27,11 @@ struct WheelRound {
   std::array<int, areas> payout{};
   Kind kind = Plain;
   int row = 0, cell = 0, sign = 0;
-  std::array<int, areas> winFlag{};  // for an animal its ticket's position + 1, for the sign 1
+  // For an animal its ticket's position + 1, for the sign 1. A grand slam marks the last animal of each colour alone.
+  std::array<int, areas> winFlag{};
+
+private:
+  bool wins(int area) const;
 };
 
 // Values by area, as four rows.

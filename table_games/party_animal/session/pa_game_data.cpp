@@ -24,6 +24,11 @@ void paGameData::ParseGameData(const JSON& opt, Random& random) {
   const bool multiplies = (winType == 1 || winType == 2) && extra > 1;
   mShowtype = winType == 5 ? GrandSlam : !multiplies ? patternOf(flags) : winType == 1 ? Double : BetDouble;
   doubleNum = multiplies ? extra : 0;
+  // A grand slam pays all animals, though it marks but one of each colour.
+  for (int area = 0; bool& won : won_) {
+    const bool isAnimal = area < areaOf(rollRow, 0);
+    won = flags.of(area++) > 0 || (IsAllPrize() && isAnimal);
+  }
 
   prizes.clear();
   for (int row = 0; row < colours; ++row) {

@@ -20,6 +20,7 @@ struct paGameData {
   // `opt` holds "winFlag", "winType" and "extra". Without a winning sign the strip keeps its last one.
   void ParseGameData(const JSON& opt, Random& random);
 
+  bool wins(int area) const { return won_.at(static_cast<std::size_t>(area)); }
   bool HaveSpecial() const { return mShowtype > Common; }
   bool IsThreeDragon() const { return mShowtype >= 1 && mShowtype <= 4; }
   bool IsFourWind() const { return mShowtype >= 5 && mShowtype <= 7; }
@@ -29,4 +30,7 @@ struct paGameData {
 
   int mShowtype = Common, doubleNum = 0, targetRollType = 0;
   std::vector<Prize> prizes;
+
+private:
+  std::array<bool, pa::areaCount> won_{};
 };

@@ -103,7 +103,7 @@ void Table::wireViews() {
   bottomBtnUI_->on("info_btn", [this] { scene_->windows().window<paUiTableInfoUI>()->Open(); });
   history_->onClickHistory = [this] { scene_->windows().window<paUiTableHistoryUI>()->Init(*scene_); };
   modelManager_->onOpenAniDone = [this] { stateUI_->setGameState(StateLabels::Game::Blank); };
-  modelManager_->onAllLanded = [this] { stakeRow_->lightWinners(pa::readGrid(result_["winFlag"])); };
+  modelManager_->onAllLanded = [this] { stakeRow_->lightWinners(modelManager_->gameData()); };
   modelManager_->showWin = [this] { ShowWin(); };
   winBoardUI_->SetPlayerWinInfo = [this] { playerUI_->SetPlayerWinInfo(result_["players"].json()); };
   winBoardUI_->GetHistory = [this] { GetHistory(); };

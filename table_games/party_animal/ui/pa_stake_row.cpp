@@ -4,6 +4,7 @@
 #include "engine/text/label.h"
 #include "engine/widgets/grid.h"
 #include "table_games/kit/bet_slip.h"
+#include "table_games/party_animal/session/pa_game_data.h"
 #include "table_games/party_animal/ui/pa_results.h"
 
 void paStakeRow::show(const BetSlip& slip) {
@@ -19,10 +20,10 @@ void paStakeRow::show(const BetSlip& slip) {
   node().setShown(slip.total() > 0);
 }
 
-void paStakeRow::lightWinners(const pa::Grid& winFlags) {
+void paStakeRow::lightWinners(const paGameData& result) {
   constexpr float lost = 0.35f;
   for (int area = 0; const auto& stake : stakes_) {
-    const bool wins = winFlags.of(area++) > 0;
+    const bool wins = result.wins(area++);
     stake->find("light")->setShown(wins);
     stake->setAlpha(wins ? 1 : lost);
   }

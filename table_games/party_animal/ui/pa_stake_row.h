@@ -3,9 +3,9 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "table_games/party_animal/session/area_grid.h"
 
 class BetSlip;
+struct paGameData;
 
 class paStakeRow : public Component {
 public:
@@ -13,7 +13,7 @@ public:
 
   // Stays hidden for one who has bet nothing.
   void show(const BetSlip& slip);
-  void lightWinners(const pa::Grid& winFlags);
+  void lightWinners(const paGameData& result);
 
 private:
   std::vector<Ref<Node>> stakes_;  // by area

@@ -71,6 +71,17 @@ TEST_F(PartyTest, TheOwnBetsStayInSightDuringTheShowAndTheWinnerIsLit) {
   EXPECT_FALSE(shown("stakeRow"));
 }
 
+TEST_F(PartyTest, AGrandSlamLightsEveryAnimal) {
+  next("grandSlam");
+  const double before = ledger();
+  for (const char* area : {"area_0", "area_6"}) tap(area);
+  await([&] { return shown("stakeRow"); });
+  await([&] { return shownNode("stake_0/light") || shownNode("stake_6/light"); });
+  EXPECT_TRUE(shownNode("stake_0/light") && shownNode("stake_6/light"));
+  const pa::Grid& payouts = part<paTablePayTableUI>().payOutAry();
+  EXPECT_EQ(ledger(), before - 20 + 10.0 * static_cast<double>(payouts.of(0) + payouts.of(6)));
+}
+
 struct ForestTest : PartyTest {
   ForestTest() : PartyTest({R"({"do": "player", "vip": 1})"}, "partyRoom_1") {}
 };
