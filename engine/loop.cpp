@@ -112,11 +112,17 @@ void tellDate() {
   engine().clock().setCalendar(static_cast<double>(now), static_cast<int>(local.tm_gmtoff));
 }
 
+// Seconds since the device was started, also those that it has slept: a steady clock leaves these out.
+double secondsSinceStart() {
+  timespec now{};
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+
 }  // namespace
 
 int runLoop(const LoopOptions& options) {
-  using RealClock = std::chrono::steady_clock;
-  auto last = RealClock::now();
+  double last = secondsSinceStart();
   if (options.byHand) engine().clock().setCalendar(Lockstep::firstDate, 0);
   while (!engine().isQuitting()) {
     for (SDL_Event event; SDL_WasInit(SDL_INIT_VIDEO) && SDL_PollEvent(&event);) handle(event);
@@ -126,12 +132,12 @@ int runLoop(const LoopOptions& options) {
       continue;
     }
     tellDate();
-    const auto now = RealClock::now();
-    engine().frame(std::chrono::duration<double>(now - last).count());
+    const double now = secondsSinceStart();
+    engine().frame(now - last);
     last = now;
     engine().screen().draw();
     if (SDL_WasInit(SDL_INIT_VIDEO)) followTyping();
-    std::this_thread::sleep_until(now + std::chrono::duration_cast<RealClock::duration>(std::chrono::duration<double>(frame)));
+    std::this_thread::sleep_for(std::chrono::duration<double>(now + frame - secondsSinceStart()));
   }
   return engine().exitStatus();
 }
