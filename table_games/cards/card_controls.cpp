@@ -9,6 +9,7 @@
 #include "table_games/cards/card_scene.h"
 #include "table_games/cards/card_texts.h"
 #include "table_games/cards/road_window.h"
+#include "table_games/kit/table_texts.h"
 #include "table_games/kit/table_windows.h"
 
 using Refusal = BetSlip::Refusal;
@@ -98,7 +99,7 @@ bool CardControls::confirm() {
 
 // What lies there unconfirmed is taken away; a bet that is on its way stays.
 void CardControls::closeBetting() {
-  if (scene().session().recallBet()) scene().restAtTable();
+  scene().session().lapseBet();
   onClickCancelBetEvent();
 }
 
@@ -112,7 +113,8 @@ void CardControls::onBetRefused(BetSlip::Verdict verdict) {
 }
 
 void CardControls::onBetOkEventCallback(int code, const JSON& reply) {
-  if (code != 0) {  // it came too late
+  if (code == CardSession::TooLate) WindowManager::Prompt(tableTexts().message("tooLate_msg"), false);
+  if (code != 0) {
     if (slip().sentTotal() + slip().acceptedTotal() == 0) scene().restAtTable();
     scene().showOwnBet();
     return scene().round().refreshBar();

@@ -173,6 +173,7 @@ void CardRound::setBetState(BetState betState) {
 
 void CardRound::setStateBet(Source source, bool isSameRound) {
   state_ = State::BET;
+  scene().session().watch.closing = record_.expire;
   if (!isSameRound) {
     endPlay();
     if (scene().session().game.reportsAtBetting) onRoundFinish();

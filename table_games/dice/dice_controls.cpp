@@ -105,7 +105,7 @@ void DiceControls::setTableBetState() {
 // Chips that were never sent leave the board, so that nobody takes them for a bet.
 void DiceControls::closeBetting() {
   takesBets_ = isOpen_ = false;
-  if (session_->recallBet()) forgetBet();
+  session_->lapseBet();
   slip().clear();
   showSlip();
   lockAreas();
@@ -195,6 +195,7 @@ void DiceControls::forgetBet() {
 
 // It may come when the dice are open already, or later.
 void DiceControls::onBetCallback(int code, const JSON& reply) {
+  if (code == DiceSession::TooLate) WindowManager::Prompt(tableTexts().message("tooLate_msg"), false);
   if (code != 0) {
     showSlip();
     return forgetBet();

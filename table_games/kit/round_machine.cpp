@@ -49,6 +49,7 @@ void RoundMachine::takeUp(const Record& record) {
   watch_.begin(record.round);
   clock_.setSeconds(record.time + (record.isBetting ? rules_.bettingClockLead : 0));
   expireTime_ = record.expire;
+  if (record.isBetting) watch_.closing = record.expire;
   isTimeUp_ = false;
   watchFor(record);
   if (counting_.isWaiting()) return;

@@ -26,6 +26,7 @@ void RoundWatch::dropSteps() {
 
 void RoundWatch::stop() {
   round_.reset();
+  closing = never;
   rest();
   dropSteps();
 }

@@ -3,10 +3,12 @@
 //   watch.begin(record["roundNO"].l());                      // the steps of another round are dropped
 //   watch.expect(record["expire"].l() + stateDelayTime);     // no record by then: one sync
 //   watch.after(1.5, [this] { payOut(); });
+//   watch.closing = record["expire"].l();                    // of a betting: a bet that still waits then is too late
 //
 // The session owns one, asks for the sync, and stops it on every way from a table.
 #pragma once
 
+#include <limits>
 #include <optional>
 
 #include "engine/base/event.h"
@@ -15,6 +17,8 @@
 
 class RoundWatch : public Tracked {
 public:
+  static constexpr auto never = std::numeric_limits<std::int64_t>::max();
+
   explicit RoundWatch(const ServerClock& clock) : clock_(clock) {}
 
   // Asks for a sync and tells whether that went out. If not, it is called again in the next frame.
@@ -30,6 +34,8 @@ public:
   // A delayed step of the present round, in seconds of real time.
   Call after(double seconds, std::function<void()> step);
   void dropSteps();
+
+  std::int64_t closing = never;  // the last second in which bets may go out
 
   // No round, no deadline, no steps.
   void stop();

@@ -40,7 +40,8 @@ void TableSession::sendQueued() {
   while (state == State::Idle && !queue_.empty()) {
     const Queued next = queue_.front();
     queue_.erase(queue_.begin());
-    send(next.row, next.body, next.next);
+    if (clock.seconds() <= next.row.latest) send(next.row, next.body, next.next);
+    else next.next(TooLate, nullptr);
   }
 }
 
@@ -190,27 +191,43 @@ bool TableSession::betTable(bool now) {
   }
   onResetIdleTime();
   const Bet sent = slip.send();
-  const int round = slip.roundsOver(), results = results_;
+  const int round = slip.roundsOver(), number = takeNumber();
   row.asker = std::to_string(round);  // the same bet as in the round before is another
+  row.latest = watch.closing;
   return send(row, betBody(sent), [=, this](int code, const JSON& reply) {
     const bool isInTime = round == slip.roundsOver();
     if (isInTime && code == 0) slip.accept(sent);
     else if (isInTime) slip.withdraw(sent);
-    if (results == results_) player.initAssetData(reply["player"].json());
-    onBetCallback(isInTime ? code : TooLate, reply);
+    if (code == 0 && isNews(number)) player.initAssetData(reply["player"].json());
+    onBetCallback(isInTime || code != 0 ? code : RoundIsOver, reply);
   });
 }
 
-bool TableSession::recallBet() {
-  const auto waits = [this](const Queued& one) { return one.row.route == settings.betTable.route; };
-  if (std::erase_if(queue_, waits) == 0) return false;
-  slip.recall();
-  return true;
+void TableSession::recallBet() {
+  if (takeWaitingBet()) slip.recall();
+}
+
+void TableSession::lapseBet() {
+  if (const auto waiting = takeWaitingBet()) waiting->next(TooLate, nullptr);
+}
+
+std::optional<TableSession::Queued> TableSession::takeWaitingBet() {
+  const auto found = std::ranges::find(queue_, settings.betTable.route, [](const Queued& one) { return one.row.route; });
+  if (found == queue_.end()) return std::nullopt;
+  const Queued waiting = *found;
+  queue_.erase(found);
+  return waiting;
 }
 
 void TableSession::takeResultMoney(const JSON& money) {
   player.initAssetData(money);
-  if (money["gold"].exist()) ++results_;
+  if (money["gold"].exist()) told_ = taken_;
+}
+
+bool TableSession::isNews(int number) {
+  if (number <= told_) return false;
+  told_ = number;
+  return true;
 }
 
 bool TableSession::syncRoundInfo(bool syncNow) {

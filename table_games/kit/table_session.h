@@ -19,7 +19,7 @@
 class TableSession : public thirdPartyGame {
 public:
   enum class State { Idle, Loading };
-  enum Code { TableFull = 101, BelowEntryLimits = 304, ClockIsOff = 310, TooLate = 8403 };
+  enum Code { TableFull = 101, BelowEntryLimits = 304, ClockIsOff = 310, TooLate = 8403, RoundIsOver = -1 };
   enum class Entry { FromLobby, Again };  // again: the server says that the player still sits there
 
   // A request, and how it treats the flag.
@@ -32,6 +32,7 @@ public:
     bool frees = true;        // its reply clears it
     bool passesAll = false;
     std::string asker;        // where several ask the same, each has a wish of its own
+    std::int64_t latest = RoundWatch::never;  // who still waits after that second is answered with `TooLate`
   };
   struct Settings {
     Row entryGame, entryTable, exitTable, betTable, syncRoundInfo;
@@ -63,8 +64,10 @@ public:
   bool exitTableByHomeBTN();  // and then ends the session; this one does not queue
   // Sends what is placed on the slip; a refusal of the slip goes to `onBetRefused`. `now` ignores the flag.
   bool betTable(bool now = false);
-  // Betting has closed: takes back a bet that still waits its turn. False if there is none.
-  bool recallBet();
+  // Places the chips of a bet that still waits its turn again.
+  void recallBet();
+  // Betting has closed: a bet that still waits its turn is answered with `TooLate`.
+  void lapseBet();
   bool syncRoundInfo(bool syncNow);  // at a table only; `syncNow` ignores flag and throttle
   bool sync() { return syncRoundInfo(settings.forcesSyncs); }
 
@@ -84,7 +87,7 @@ public:
   Hook<void(const TableInfo& table)> onReceiveTableStatus;
   Hook<void(int code, const JSON& reply)> onCheckNowStateCallBack;  // a sync's: 0 or 310
   Hook<void()> onResetIdleTime;
-  // 0, or a code that passes: then the chips are off the slip. Once the round is over, any reply comes as `TooLate`.
+  // 0, or a code that passes: then the chips are off the slip. `RoundIsOver` stands for a 0 that comes after its round.
   Hook<void(int code, const JSON& reply)> onBetCallback;
   Hook<void(BetSlip::Verdict verdict)> onBetRefused;
   // The player's VIP level, and whether he may now bet at the table where he has only watched.
@@ -122,6 +125,11 @@ protected:
   void loadTable(const JSON& reply);  // money, limits and the running bet of an entry's reply
   void standUp(const JSON& reply);  // takes the money and the table list, if they are there
 
+  // A reply may be late. What changes the player's money takes a number as it is asked; its reply is news unless a
+  // later one, or a result, has told of the money before.
+  int takeNumber() { return ++taken_; }
+  bool isNews(int number);
+
   std::int64_t lastSyncTime = 0;
 
 private:
@@ -133,6 +141,7 @@ private:
 
   bool admits(const Row& row) const { return !isClosed() && (!row.waits || row.queues || state == State::Idle); }
   void sendQueued();
+  std::optional<Queued> takeWaitingBet();
   void answer(const Row& row, int code, const JSON& reply, const Completion& next);
   JSON entryLimits(const std::string& tableID) const;
   void sitDown(const std::string& tableID, const JSON& reply);
@@ -142,6 +151,6 @@ private:
   std::vector<Queued> queue_;
   std::string open_;  // the request that has set the flag, as text
   int visit_ = 0;  // counts sitting down and standing up, so that late replies are known
-  int results_ = 0;  // counts those that have brought money
+  int taken_ = 0, told_ = 0;  // the last number that was taken, and that up to which the money has been told
   bool isGoingHome_ = false;
 };

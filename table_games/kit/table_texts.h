@@ -3,7 +3,7 @@
 
 #include "shell/root/text_table.h"
 
-// "entryTableLoading_msg", "entryTable_101", "leavePush_msg"; the format "entryTable_304".
+// "entryTableLoading_msg", "entryTable_101", "leavePush_msg", "tooLate_msg"; the format "entryTable_304".
 TextTable tableTexts();
 
 // An amount in the format of the table at which the player sits.

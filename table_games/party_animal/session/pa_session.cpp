@@ -167,10 +167,10 @@ JSON PartyAnimal::betBody(const Bet& bet) const { return {{"bets", entriesOf(bet
 
 void PartyAnimal::cancelBetted(std::function<void()> cancelled) {
   if (slip.total() == 0) return;
+  slip.clear();
   const Row row{.route = tableRoute("cancelBetted"), .takes = false, .frees = false, .passesAll = true};
-  send(row, JSON(), [=, this](int code, const JSON& reply) {
-    if (code != 0) return;
-    slip.clear();
+  send(row, JSON(), [=, this, number = takeNumber()](int code, const JSON& reply) {
+    if (code != 0 || !isNews(number)) return;
     slip.load({});
     player.initAssetData(reply["player"].json());
     cancelled();

@@ -25,7 +25,8 @@ public:
   bool exitRoom();
 
   // ---- at a table
-  // It waits for the reply that is open: that to a bet, coming later, would bring the bets back.
+  // What is placed leaves at once; what the server has taken leaves with its reply, unless a later bet was answered
+  // before. It waits for the reply that is open: that to a bet, coming later, would bring the bets back.
   void cancelBetted(std::function<void()> cancelled);
   void changeSeat(int seatNO);
   void ShowOver();

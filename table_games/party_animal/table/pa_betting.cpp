@@ -118,6 +118,7 @@ void paBetting::onCleanTable() {
   if (!isOpen_) return;
   needUpdateBet_ = false;
   session().cancelBetted([this] { showBets(); });
+  showBets();
 }
 
 void paBetting::onLastBet() {

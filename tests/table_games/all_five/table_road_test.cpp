@@ -106,6 +106,8 @@ struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
     EXPECT_EQ(session().slip.total(), 0);
     EXPECT_FALSE(isPlaying());
   }
+  // Else what lies on the board is bet by itself.
+  bool confirms() const { return game.toBet.size() == 3; }
   // Another answer is open for that long.
   void keepBusy(double seconds) {
     await([&] { return session().state == TableSession::State::Idle; });
@@ -122,6 +124,7 @@ struct TableRoadTest : LiveGameTest, testing::WithParamInterface<Game> {
     std::vector<double> line{topUI().gold_value()};
     for (const bool isOpen : {false, true}) {
       await([&] {
+        EXPECT_FALSE(shown("promptWindow")) << "the server has taken the bet";
         if (topUI().gold_value() != line.back()) line.push_back(topUI().gold_value());
         return (shownNode(game.openSign) != nullptr) == isOpen;
       });
@@ -187,8 +190,7 @@ TEST_P(TableRoadTest, ChipsThatAreLaidWhileASyncIsOnItsWayCanBeBet) {
   order("late", {{"route", game.syncRoute}, {"seconds", 1.5}});
   ASSERT_TRUE(session().sync());
   for (const char* path : game.toBet) {
-    const bool confirms = path == game.toBet.back() && game.toBet.size() == 3;
-    if (confirms) pass(2);
+    if (path == game.toBet.back() && confirms()) pass(2);
     press(path);
   }
   pass(3);
@@ -298,10 +300,31 @@ TEST_P(TableRoadTest, ARefusedBetEndsTheSessionAndTheNextLoginFindsTheTable) {
   expectBetIsDown(gold);
 }
 
+// The phone sleeps while another answer is open, and wakes in the next betting. Neither that nor the result is pushed.
+TEST_P(TableRoadTest, ABetThatWaitedForItsTurnEndsWithItsBetting) {
+  order("silence", {{"route", game.roundPush}, {"times", 2}});
+  for (const char* path : game.toBet) {
+    if (path == game.toBet.back()) keepBusy(5);
+    press(path);
+  }
+  engine.frame(game.roundTime);
+  if (confirms()) EXPECT_TRUE(shown("promptWindow"));
+  pass(5);
+  closeWindows();
+  EXPECT_EQ(seen(game.betRoute), 0);
+  EXPECT_EQ(ledger(), gold);
+  EXPECT_EQ(topUI().gold_value(), gold);
+  EXPECT_FALSE(isPlaying());
+  bet();
+  expectBetIsDown(gold);
+}
+
 // After a cut it may have waited until the betting had closed.
 TEST_P(TableRoadTest, ABetThatTheServerFindsTooLateIsTakenBackAndThePlayerStays) {
   order("refuse", {{"route", game.betRoute}, {"code", int{TableSession::TooLate}}});
-  bet();
+  for (const char* path : game.toBet) press(path);
+  if (confirms()) awaitShown("promptWindow", 2);
+  pass(2);
   EXPECT_EQ(message(), "");
   EXPECT_EQ(session().slip.total(), 0);
   EXPECT_EQ(topUI().gold_value(), gold);

@@ -169,6 +169,27 @@ TEST_F(PartyTest, ACancelIsNotUndoneByTheLateReplyToABet) {
   EXPECT_FALSE(shownNode("area_0/frame") || isPlaying());
 }
 
+// The reply to the cancel comes before the next chips go out, and after the reply to them.
+TEST_F(PartyTest, ChipsThatAreLaidAfterACancelStay) {
+  const double gold = ledger();
+  for (const double late : {0.5, 4.0}) {
+    SCOPED_TRACE(late);
+    tap("area_0");
+    pass(2);
+    order("late", {{"route", "ririvaRuzov.tableHandler.cancelBetted"}, {"seconds", late}});
+    for (const char* name : {"area_1", "cancel_btn", "area_2", "area_2"}) tap(name);
+    EXPECT_FALSE(shownNode("area_1/frame"));
+    pass(late + 2);
+    EXPECT_EQ(session().slip.total(), 20);
+    EXPECT_EQ(session().slip.amount(2), 20);
+    EXPECT_EQ(ledger(), gold - 20);
+    EXPECT_EQ(topUI().gold_value(), ledger());
+    tap("cancel_btn");
+    pass(2);
+    EXPECT_EQ(topUI().gold_value(), gold);
+  }
+}
+
 TEST_F(PartyTest, AMissedRoundIsToldOnceAndItsBetIsTheOneToRepeat) {
   next("plain 0 0");
   tap("area_0");
