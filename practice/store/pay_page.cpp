@@ -23,7 +23,7 @@ constexpr const char* buttons = R"(<form method="post">
 </form>)";
 
 const std::map<std::string, std::string> notices{
-    {"events", "<h1>What's on</h1><p>Take a master, collect lottery tickets, be the winner of the day.</p>"},
+    {"events", "<h1>News</h1><p>Take a master, collect lottery tickets, be the winner of the day.</p>"},
     {"lottery", "<h1>Midnight lottery</h1><p>Here the winning numbers would stand.</p>"},
     {"register", "<h1>Become an agent</h1><p>Here you would apply. The account <b>agent</b> is one already.</p>"},
     {"login", "<h1>Agents' office</h1><p>Here you would see your commission.</p>"},

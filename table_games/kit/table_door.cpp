@@ -17,7 +17,7 @@ void TableDoor::show(int refusal, const TableInfo& table) {
   locked_->setShown(refusal == TableSession::BelowEntryLimits);
   if (!locked_->isShown()) return;
   std::string terms;
-  if (table.limitEntryVIP > 0) terms = common().returnVipName(table.limitEntryVIP, false);
+  if (table.limitEntryVIP > 0) terms = common().returnVipName(table.limitEntryVIP, true);
   if (table.limitGold > 0) terms += (terms.empty() ? "" : "\n") + formatNumber(table.limitGold, "N0");
   terms_lab_->setText(terms);
 }
