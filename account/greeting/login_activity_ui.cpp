@@ -37,6 +37,7 @@ void loginActivityPrizeItemUI::InitData(const LOGINREWARD& reward, int place, bo
   const std::string picture = place == 0 ? "single_coin" : "pack_" + std::to_string(std::min(place - 1, richestPack));
   for (Sprite* prize : {prize_spr_.get(), todaysPrize_spr_.get()}) prize->setPicture(picture);
   prize_spr_->node().setShown(!isTarget);
+  prize_spr_->node().setAlpha(reward.haveGet ? 0.5f : 1);
 }
 
 void loginActivityUI::describe(ClassTable<loginActivityUI>& table) {

@@ -12,7 +12,6 @@ void WinEffectController::describe(ClassTable<WinEffectController>& table) {
       .field("value_lab", &WinEffectController::value_lab_)
       .field("skies", &WinEffectController::skies_)
       .field("titles", &WinEffectController::titles_)
-      .field("flash", &WinEffectController::flash_)
       .field("shake", &WinEffectController::shake_)
       .field("landing", &WinEffectController::landing_)
       .field("ring", &WinEffectController::ring_)
@@ -59,7 +58,6 @@ void WinEffectController::showLevel(std::size_t level) const {
   for (std::size_t i = 0; i < skies_.size(); ++i) skies_[i]->setShown(i == level);
   for (std::size_t i = 0; i < titles_.size(); ++i) titles_[i]->setShown(i == level);
   if (titles_.empty()) return;
-  playAnew(*flash_);
   playAnew(*shake_);
 }
 

@@ -36,7 +36,7 @@ private:
   Ref<TweenRunNum> value_run_;
   Ref<Label> value_lab_;
   std::vector<Ref<Node>> skies_, titles_;  // of each level up to that which was won; the lowest panel has no title
-  Ref<Tween> flash_, shake_;               // play with each title
+  Ref<Tween> shake_;                       // plays with each title
   Ref<Tween> landing_;                     // plays when the number has come to rest
   Ref<Node> ring_;                         // of coins that fly out then
   Call stepsAside_;

@@ -36,6 +36,8 @@ void fade(Dimmer& dimmer, float alpha, const char* curve) {
 
 }  // namespace
 
+bool Dimmer::isScreenDark() { return topmost() != nullptr; }
+
 // While one fades in and the other out, the screen stays as dark as it is.
 void Dimmer::enter() {
   forget(*this);

@@ -11,6 +11,9 @@ class Dimmer : public Component {
 public:
   static void describe(ClassTable<Dimmer>&) {}
 
+  // Whether any of them darkens the screen.
+  static bool isScreenDark();
+
   void enter();
   void leave();
 

@@ -1,5 +1,5 @@
-// A prompt that leaves the screen free: if it is one line, it slides out from under the top bar instead of covering the
-// middle with a box.
+// A prompt that leaves the screen free: if it is one line, it slides out from under the top bar, or over an open window from
+// the screen's edge, instead of covering the middle with a box.
 #pragma once
 
 #include "engine/layouts/component_class.h"

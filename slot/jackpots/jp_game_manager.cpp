@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
 #include "engine/motion/timeline.h"
+#include "engine/motion/tweens.h"
 #include "engine/text/label.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
@@ -106,6 +107,8 @@ void JpGameManager::ResetJp() {
   timer_ = toWhole<int>(std::ceil(duration_));
   lb_timer_->setText(std::to_string(timer_));
   showTimer(false);
+  flying_ = 0;
+  pleaseChooseObj_->setAlpha(1);
   lb_tip_->hide();
   end_result_->node().hide();
   for (const Ref<JpGamePick>& cell : picks) cell->Init();
@@ -188,9 +191,15 @@ void JpGameManager::Pick(JpGamePick& cell) {
   run(land(points));
 }
 
+// Until they have landed, the call to choose fades: they fly across it.
 Routine JpGameManager::land(int points) {
+  constexpr float faded = 0.15f;
+  constexpr double fadeTime = 0.12;
+  ++flying_;
+  TweenAlpha::begin(*pleaseChooseObj_, faded, fadeTime);
   co_await seconds(delayFly_);
   percent_landed_ += points;
+  if (--flying_ == 0) TweenAlpha::begin(*pleaseChooseObj_, 1, fadeTime);
 }
 
 void JpGameManager::pickFinal(JpGamePick& cell) {

@@ -89,5 +89,6 @@ private:
   double time_ = 0;  // in the present state
   int timer_ = 0;
   double percent_cur_ = 100, percent_landed_ = 100;
+  int flying_ = 0;  // picks whose points haven't landed
   bool close_bool_ = true;
 };
