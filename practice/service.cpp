@@ -35,7 +35,7 @@ Service::Service(const Options& options)
       world_({options.data, options.replies, options.bundles}, timers_, options.scripted),
       backend_(world_),
       game_(backend_, options.identity.value_or(certificates_.server), certificates_.authority, options.game),
-      web_(backend_, options.identity.value_or(certificates_.server), options.webPort,
+      web_(backend_, options.identity.value_or(certificates_.server), options.webPort, options.keepsLines,
            [this](const JSON& wish) { return order(wish); }) {
   backend_.weather.set(Weather(options.weather));
   const std::lock_guard lock(world_.mutex);

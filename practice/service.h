@@ -54,6 +54,7 @@ struct Options {
   std::filesystem::path replies;     // the folder below which the sample replies lie
   std::filesystem::path bundles;     // what the packer wrote; empty: no bundles
   int webPort = 0;                   // 0 takes a free one
+  bool keepsLines = false;           // web connections serve several requests; the service ends once clients have left
   GameServer::Options game;
   std::optional<Identity> identity;  // shown by both servers in place of the service's own
   std::string weather;               // how rough it is: see engine/script/weather.h

@@ -59,15 +59,14 @@ void cutLine() { ::shutdown(line, SHUT_RDWR); }
 
 }  // namespace
 
-WebServer::WebServer(Backend& backend, const Identity& identity, int port, Order order)
+WebServer::WebServer(Backend& backend, const Identity& identity, int port, bool keepsLines, Order order)
     : backend_(backend), order_(std::move(order)) {
   server_ = std::make_unique<httplib::SSLServer>([&](SSL_CTX& context) {
     show(identity, &context);
     SSL_CTX_set_info_callback(&context, noteLine);
     return true;
   });
-  server_->set_keep_alive_max_count(100);
-  server_->set_keep_alive_timeout(1);
+  server_->set_keep_alive_max_count(keepsLines ? 100 : 1);
   server_->set_tcp_nodelay(true);
   server_->new_task_queue = [] { return new ThreadForEach; };
   server_->set_socket_options([](int socket) {

@@ -26,8 +26,8 @@ public:
   using Order = std::function<JSON(const JSON&)>;
 
   // Takes its port, but serves nobody yet. Port 0 takes a free one.
-  WebServer(Backend& backend, const Identity& identity, int port, Order order);
-  // Ends at once, whatever is being sent; or within a second when a client keeps a connection.
+  WebServer(Backend& backend, const Identity& identity, int port, bool keepsLines, Order order);
+  // Ends at once, whatever is being sent.
   ~WebServer();
 
   void start();

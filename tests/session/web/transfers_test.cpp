@@ -24,7 +24,7 @@ struct TransfersTest : testing::Test {
     for (auto& end : ends) ASSERT_EQ(end.get(), Answered);
   }
 
-  PracticeService practice;
+  PracticeService practice{{.keepsLines = true}};
   Transfers transfers{practice.certificates().authorityFile};
   const std::string picture = practice.web() + "avatars/20001.png";
 };
