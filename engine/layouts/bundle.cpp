@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/base/read_file.h"
+#include "engine/layouts/wave_steps.h"
 
 #include <zip.h>
 
@@ -74,11 +75,21 @@ private:
       const char* name = zip_get_name(archive_.get(), i, 0);
       if (name && *name && !std::string_view(name).ends_with('/')) files_.push_back(name);
     }
+    for (std::string& path : files_) {
+      if (path.ends_with(stepsEnding)) path.resize(path.size() - stepsEnding.size());
+    }
     std::sort(files_.begin(), files_.end());
     files_.erase(std::unique(files_.begin(), files_.end()), files_.end());
   }
 
   std::optional<std::string> load(const std::string& path) const override {
+    const std::string steps = joined(path, stepsEnding);
+    if (zip_name_locate(archive_.get(), steps.c_str(), 0) < 0) return unpack(path);
+    const auto bytes = unpack(steps);
+    return bytes ? std::optional(fromSteps(*bytes)) : std::nullopt;
+  }
+
+  std::optional<std::string> unpack(const std::string& path) const {
     zip_stat_t about;
     std::string bytes;
     if (zip_stat(archive_.get(), path.c_str(), 0, &about) == 0 && about.size <= largestFile) {

@@ -4,6 +4,7 @@
 #include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
+#include "engine/layouts/wave_steps.h"
 #include "engine/packer/sheets.h"
 #include "engine/sound/synth.h"
 
@@ -133,7 +134,12 @@ std::string makeArchive(const PackedFiles& files) {
                                                    zip_discard);
   check(archive != nullptr, "an archive");
   zip_source_keep(memory.get());  // the archive gives up its own hold when it is closed
-  for (const auto& [path, bytes] : files) add(*archive, path, bytes);
+  std::vector<std::string> steps;  // the archive reads them when it is closed
+  steps.reserve(files.size());
+  for (const auto& [path, bytes] : files) {
+    if (path.ends_with(".wav")) add(*archive, path + std::string(stepsEnding), steps.emplace_back(toSteps(bytes)));
+    else add(*archive, path, bytes);
+  }
   check(zip_close(archive.get()) == 0, zip_strerror(archive.get()));
   static_cast<void>(archive.release());  // freed by closing
   std::string bytes = contents(*memory);

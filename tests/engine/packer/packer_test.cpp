@@ -68,4 +68,14 @@ TEST_F(PackerTest, FinishedFilesShowAndSoundLikeTheirRecipes) {
   EXPECT_THAT(messages, IsEmpty());
 }
 
+TEST_F(PackerTest, ArchivesHoldWavesInHalfTheRoomAndGiveThemBackUnchanged) {
+  const std::string beep = finished(room).at("beep.wav"), loudest("\x00\x80\xff\x7f\x00\x80\xff\x7f!", 9);
+  const std::string archive = makeArchive({{"beep.wav", beep}, {"loudest.wav", loudest}});
+  EXPECT_LT(archive.size(), beep.size() / 2);
+  const auto bundle = Bundle::fromMemory(archive, "room");
+  EXPECT_THAT(bundle->files(), ElementsAre("beep.wav", "loudest.wav"));
+  EXPECT_EQ(bundle->read("beep.wav"), beep);
+  EXPECT_EQ(bundle->read("loudest.wav"), loudest);
+}
+
 }  // namespace
