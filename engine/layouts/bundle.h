@@ -1,7 +1,8 @@
 // A set of data files that come and go together: the lobby, one game, or what all screens share.
 //
-// While developing, a bundle is a folder; players get the same files as an ordinary zip archive. Both look alike from
-// here. Files are known by their path inside the bundle ("fonts/digits.png"); nothing outside it can be reached.
+// While developing, a bundle is a folder; players get the same files as an ordinary zip archive, in which waves lie as
+// wave_steps.h tells. Both look alike from here. Files are known by their path inside the bundle ("fonts/digits.png");
+// nothing outside it can be reached.
 #pragma once
 
 #include <filesystem>
