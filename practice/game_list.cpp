@@ -19,7 +19,8 @@ const JSON::Value& inLanguage(const JSON::Value& value, const std::string& langu
 }
 
 JSON sceneConfig(const JSON& games, const std::string& language) {
-  const std::set<std::string> leftOut{"prefix", "kind", "tab", "names", "lineBets", "unLockRoom", "unLockLevel", "new"};
+  const std::set<std::string> leftOut{"prefix", "kind", "tab", "names", "lineBets", "unLockRoom", "unLockLevel", "new",
+                                      "world", "worldColours"};
   const JSON table(0);
   for (const auto& [unnamed, game] : games) {
     const JSON row;

@@ -6,6 +6,7 @@
 #include "engine/layouts/files.h"
 #include "practice/files.h"
 #include "practice/game_list.h"
+#include "practice/game_pictures.h"
 #include "practice/secrets.h"
 #include "session/json/json.h"
 #include "shell/bundles/bundle_lists.h"
@@ -30,7 +31,9 @@ PackedFiles sourcesOf(const fs::path& content, const std::string& folder) {
   if (!all) throw std::runtime_error("can't read " + folder);
   PackedFiles sources;
   for (const std::string& path : all->files()) sources[path] = all->read(path).value_or("");
-  if (const JSON games = readGameList(content); folder == commonFolder && !games.empty()) {
+  const JSON games = readGameList(content);
+  sources.merge(gamePictures(folder, games));
+  if (folder == commonFolder && !games.empty()) {
     for (const std::string language : languageManager::languages) {
       sources[std::string(languageFolder) + language + "/SceneConfig.json"] = sceneConfig(games, language).ToString();
     }

@@ -22,6 +22,7 @@ void MacInfoUI::describe(ClassTable<MacInfoUI>& table) {
       .field("player_obj", &MacInfoUI::player_obj_)
       .field("free_obj", &MacInfoUI::free_obj_)
       .field("kept_obj", &MacInfoUI::kept_obj_)
+      .field("cabinet", &MacInfoUI::cabinet_)
       .field("screen", &MacInfoUI::screen_)
       .field("entryKeep_btn", &MacInfoUI::entryKeep_btn_)
       .field("entryMyKeep_btn", &MacInfoUI::entryMyKeep_btn_)
@@ -53,6 +54,7 @@ void MacInfoUI::InstallMacInfo(MacLobbyUI& lobby, SlotGameSceneManager& scene) {
   macLobbyUI_ = &lobby;
   scene_ = &scene;
   isReplaying_ = false;
+  cabinet_->setPicture(MacUI::cabinetOf(scene.game_id));
   screen_->setPicture(MacUI::screenOf(scene.game_id));
   const HistoryTitles titles = historyTitles(scene.game_id);
   leftTitle_lab_->setText(titles.feature);

@@ -62,7 +62,7 @@ private:
   Ref<Label> title_, playerName_lab_, leftTitle_lab_, rightTitle_lab_, countTitle_lab_, historyTitle_lab_;
   std::vector<Ref<Label>> listLeftHistory_lab_, listRightHistory_lab_;
   std::vector<Ref<Button>> replay_btns_;
-  Ref<Sprite> screen_;
+  Ref<Sprite> cabinet_, screen_;
   Ref<AvatarView> player_avatar_;
   Ref<UILabelCounter> keepTime_lab_;
   Ref<Input> entryKeep_input_;

@@ -31,7 +31,7 @@ void MacUI::InitMac(const std::string& gameID, int mac_no, const MacLobby::MacDa
   node().setName("mac_" + std::to_string(mac_no + 1));
   macNo_lab_->setText(std::to_string(mac_no + 1));
   macNo_lab_->node().setAlpha(isFree || isMine ? 1 : 0.7f);
-  mac_spr_->setPicture(isFree ? "cabinet_free" : isMine ? "cabinet_mine" : "cabinet_dark");
+  mac_spr_->setPicture(isFree ? cabinetOf(gameID) : isMine ? "cabinet_mine" : "cabinet_dark");
   free_obj_->setShown(isFree);
   screen_->setPicture(screenOf(gameID));
   avatar_obj_->setShown(isPlayed);

@@ -14,7 +14,8 @@ class MacUI : public Component {
 public:
   static void describe(ClassTable<MacUI>& table);
 
-  // The picture that a free machine of that game shows.
+  // A free machine of that game, and what it shows.
+  static std::string cabinetOf(const std::string& gameID) { return "cabinet_game" + gameID; }
   static std::string screenOf(const std::string& gameID) { return "screen_game" + gameID; }
 
   void InitMac(const std::string& gameID, int mac_no, const MacLobby::MacData& mac);
