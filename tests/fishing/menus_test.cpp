@@ -194,12 +194,11 @@ TEST_F(FishingMenus, WhoKeepsASeatIsAskedBeforeHeTakesAnother) {
 
 TEST_F(FishingMenus, OnceBackWasPressedNoSeatIsTakenNotEvenOneThatWaited) {
   enterRoomAs("vip_kept");
-  order({{"do", "late"}, {"route", "fishing.tableHandler.retrieve"}, {"seconds", 1}});
+  order({{"do", "late"}, {"route", "fishing.tableHandler.retrieve"}, {"seconds", 2}});
   order({{"do", "late"}, {"route", "fishing.gameHandler.exitGame"}, {"seconds", 3}});
   fsm().macLobbyUI->SetMacInfo(bottomSeat);
   pass(0.5);
-  tap("ok_btn");
-  tapInTurn({"back_btn"});
+  tapInTurn({"ok_btn", "back_btn"});
   await([&] { return shown("play_btn"); }, 2);  // the kept seat is given up
   tapInTurn({"play_btn"});
   fsm().macLobbyUI->SetMacInfo(topSeat);
