@@ -43,6 +43,7 @@ void registerLobby() {
   registerComponent<LobbyGameBtnUI>("LobbyGameBtnUI");
   registerComponent<LobbyOtherGameUI>("LobbyOtherGameUI");
   registerComponent<LobbyOtherGameBtnUI>("LobbyOtherGameBtnUI");
+  registerComponent<OtherGameName>("OtherGameName");
   registerComponent<OutsideGameBtn>("OutsideGameBtn");
 
   registerComponent<LobbyBankUI>("LobbyBankUI");

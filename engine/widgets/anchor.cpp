@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr float design = 1280, notch = 76;
+
 // Along one direction: finds the place and length of a node between two ends, from its distances to them.
 void tie(float& place, float& length, float pivot, float scale, float start, float end, std::optional<float> fromStart,
          std::optional<float> fromEnd) {
@@ -27,6 +29,7 @@ void Anchor::describe(ClassTable<Anchor>& table) {
       .field("top", &Anchor::top)
       .field("to", &Anchor::to)
       .field("toScreen", &Anchor::toScreen)
+      .field("clearOfNotch", &Anchor::clearOfNotch)
       .field("when", &Anchor::when)
       .operation("apply", &Anchor::apply);
 }
@@ -50,7 +53,11 @@ std::optional<Rect> Anchor::frame() const {
   if (!parent) return std::nullopt;
   if (!toScreen && !to) return parent->bounds();
   const Placement toParent = parent->placement().inverse();
-  if (toScreen) return boundsOf(Rect::around({}, engine().screen().designSize()), toParent);
+  if (toScreen) {
+    Vec2 screen = engine().screen().designSize();
+    if (clearOfNotch) screen.x = std::max(design, screen.x - 2 * notch);
+    return boundsOf(Rect::around({}, screen), toParent);
+  }
   return boundsOf(to->bounds(), toParent * to->placement());
 }
 

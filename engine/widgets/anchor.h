@@ -15,6 +15,7 @@ public:
   std::optional<float> left, right, bottom, top;
   Ref<Node> to;           // unless set, the parent
   bool toScreen = false;
+  bool clearOfNotch = false;  // the screen without the strips at its sides where long phones have their camera
   When when = When::Start;
 
   void apply();

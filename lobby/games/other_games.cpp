@@ -1,5 +1,6 @@
 #include "lobby/games/other_games.h"
 
+#include "engine/text/label.h"
 #include "lobby/games/game_card.h"
 #include "lobby/games/outside_games.h"
 #include "lobby/games/refusals.h"
@@ -100,4 +101,11 @@ void LobbyOtherGameBtnUI::shown() {
   auto& look = *node().getInDescendants<LobbyGameBtnUI>();
   look.node().setShown(card.has_value());
   if (card) look.InitBtn(*card, [this](const GameCard&) { clickEnterGame(); });
+}
+
+void OtherGameName::describe(ClassTable<OtherGameName>& table) { table.field("gameID", &OtherGameName::gameID_); }
+
+void OtherGameName::shown() {
+  const auto* game = pluginGame().getGameData(gameID_);
+  node().get<Label>()->setText(game ? game->name : "");
 }

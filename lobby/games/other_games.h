@@ -37,3 +37,14 @@ private:
   std::string gameID_;
   Ref<LobbyOtherGameUI> manager_;
 };
+
+// Writes the name that the catalogue gives such a game.
+class OtherGameName : public Component {
+public:
+  static void describe(ClassTable<OtherGameName>& table);
+
+  void shown() override;
+
+private:
+  std::string gameID_;
+};

@@ -49,6 +49,17 @@ TEST_F(AnchorTest, TheEdgeOfTheScreenIsFollowedWhenTheWindowChanges) {
   EXPECT_FLOAT_EQ(leftEdge(), -720);
 }
 
+TEST_F(AnchorTest, OnlyALongPhoneHasRoomForItsNotch) {
+  anchor.left = 0;
+  anchor.toScreen = anchor.clearOfNotch = true;
+  const std::map<int, float> edges{{1280, -640}, {1360, -640}, {1600, -724}};
+  for (const auto& [width, edge] : edges) {
+    engine.screen().resize(width, 720);
+    frame();
+    EXPECT_FLOAT_EQ(node.placement().point({-25, 0}).x, edge) << width;
+  }
+}
+
 TEST(ScreenFitTest, AWideWindowFitsTheHeightUnlessTheSceneAsksForTheWidth) {
   Engine engine;
   Node& root = engine.stage().scene().add("root");
