@@ -2,6 +2,7 @@
 
 #include "account/login_memory.h"
 #include "models/player/user.h"
+#include "models/slots/way_home.h"
 #include "models/tables/plugin_game.h"
 #include "session/facade/qor.h"
 #include "session/json/text_of.h"
@@ -12,6 +13,8 @@
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
+#include "shell/root/request_wait.h"
+#include "shell/root/way_back.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 
@@ -62,28 +65,45 @@ SceneLoader::Preload withData(const std::string& scene, const JSON& enterData) {
   };
 }
 
+SceneLoader::Preload toLobby() { return withData(SceneConfig::LOBBY, {{"isLogin", true}, {"from", 0}}); }
+
 void goToLobby() {
   global().haveEnterGame = false;
-  SceneLoader::Load(SceneConfig::LOBBY, withData(SceneConfig::LOBBY, {{"isLogin", true}, {"from", 0}}));
+  SceneLoader::Load(SceneConfig::LOBBY, toLobby());
 }
+
+// ---- a game that holds the player, but doesn't let him in
 
 constexpr int firstTableGame = 2000;
 
-// From a game that holds the player, but can't be entered. What a table game has of his money comes home.
-void goToLobbyFrom(const Place& place) {
-  const auto showMoney = [] {
-    if (auto* top = topBar()) top->refreshMoney();
-  };
-  if (wholeNumber(place.gameID).value_or(0) >= firstTableGame) {
-    pluginGame().bringHome(pluginGame(), place.gameID, showMoney);
-  }
-  goToLobby();
+void bringMoneyHome(const Place& place, const std::function<void()>& next) {
+  const bool isAtMachine = place.locate == 2 && place.room && place.machine;
+  if (wholeNumber(place.gameID).value_or(0) >= firstTableGame) pluginGame().bringHome(pluginGame(), place.gameID, next);
+  else if (isAtMachine) bringHomeFromMachine(place.gameID, *place.room, *place.machine, next);
+  else next();
 }
 
-// The same after a message: the game is not open to him, or the server has not answered.
-void refuse(const Place& place, const char* message = "noFunction_msg") {
+// The lobby waits for the money: what a server does with it later would empty the game that the player enters next.
+void goToLobbyFrom(const Place& place) {
+  if (SceneLoader::now().loading()) SceneLoader::Dispose();  // the game's scene would never be ready
+  global().QOR->road.reconnectCount = 0;                     // its tries may be used up
+  global().haveEnterGame = false;
+  SceneLoader::Load(SceneConfig::LOBBY, [place, enter = toLobby()](const SceneLoader::Reply& reply) {
+    user().setUserState(UserService::USERSTATE::LOBBY, "");
+    bringMoneyHome(place, [=] {
+      global().QOR->mayBeIn(place.gameID);
+      WayBack::end();
+      global().requests.setAllReqDone();  // nobody waits any longer for a server that is silent
+      enter(reply);
+    });
+  });
+}
+
+void refuse(const Place& place, const char* message) {
   WindowManager::Alert(*global().QOR, global().system_lan_json[message], [place] { goToLobbyFrom(place); });
 }
+
+// ---- into it
 
 void askForDownload(const GameInfo& game, const std::function<void()>& next) {
   const float size = global().navigation.checkHaveDownloadedBundle(game.scene);
@@ -94,7 +114,12 @@ void askForDownload(const GameInfo& game, const std::function<void()>& next) {
 }
 
 void loadGame(const std::string& scene, const Place& place, const JSON& enterData) {
-  SceneLoader::Load(scene, withData(scene, enterData), [place](bool enters) {
+  const auto enter = [place, enter = withData(scene, enterData)](const SceneLoader::Reply& reply) {
+    // Until the game's scene stands, room, machine, token or table may be refused, or a server be out of reach.
+    WayBack::begin([place] { refuse(place, "noGame_msg"); });
+    enter(reply);
+  };
+  SceneLoader::Load(scene, enter, [place](bool enters) {
     if (!enters) goToLobbyFrom(place);
   });
 }
@@ -111,7 +136,7 @@ void go2TargetGameID(const std::string& scene, const Place& place) {
 
 void go2TargetPluginGame(const std::string& gid, const Place& place, const std::string& scene) {
   global().QOR->webserver->getGameConnector(*global().QOR, place.gameID, gid, [=](int error, const JSON& reply) {
-    if (error != 0) return refuse(place, error < 0 ? "tryAgain_msg" : "noFunction_msg");
+    if (error != 0) return refuse(place, error < 0 ? "tryAgain_msg" : "noGame_msg");
     const JSON enterData{{"isLogin", true},
                          {"gid", gid},
                          {"gameID", place.gameID},
@@ -130,7 +155,7 @@ void goToGame(const Place& place) {
   const GameInfo* game =
       isSlot ? session.slot->getGameData(place.gameID) : session.pluginGame->getGameData(place.gameID);
   const bool namesMachine = !isSlot || place.locate == 1 || place.machine;
-  if (!game || game->scene.empty() || !namesMachine) return refuse(place);
+  if (!game || game->scene.empty() || !namesMachine) return refuse(place, "noFunction_msg");
 
   global().haveEnterGame = true;
   askForDownload(*game, [=, scene = game->scene, gid = session.user->gid] {

@@ -28,6 +28,7 @@
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/root/qor_tool.h"
+#include "shell/root/way_back.h"
 #include "store/offers/bankrupt_offer.h"
 
 using Scene = FishingSceneManager;
@@ -326,6 +327,7 @@ void Scene::confirm(const std::string& question, std::function<void()> ok) {
 
 void Scene::OnShowErrorMsg(const std::string& message) {
   game.gamePlaying = watchesConnection_ = false;
+  if (WayBack::fail()) return;
   confirmWindow_->Close();
   messageWindow_->OpenFatal(message.empty() ? texts_.message("disconnect2") : message,
                             [] { global().QOR->error_callback(); });

@@ -21,20 +21,27 @@ const PluginGame::InfoData* openGame(const std::string& gameID) {
   return game && !game->scene.empty() && game->state == gameOpen ? game : nullptr;
 }
 
-void bringMoneyHome(const std::string& gameID) {
-  pluginGame().bringHome(topUI(), gameID, [] { topUI().refreshMoney(); });
+void bringMoneyHome(const std::string& gameID, const std::function<void()>& next) {
+  pluginGame().bringHome(topUI(), gameID, [next] {
+    topUI().refreshMoney();
+    next();
+  });
 }
 
 // Asks the server to let the player in. That moves his wallet, so it comes last, when the game's content is there.
 void askForEntry(From from, const std::string& gameID, const SceneLoader::Reply& reply) {
   pluginGame().entryTheme(pluginGame(), gameID, [=](int error) {
-    const auto* game = error == 0 ? openGame(gameID) : nullptr;
-    if (!game) {
+    if (error > 0) {
       reply(true, "", nullptr);
-      if (error > 0) return gameCloseMsg(error);
-      bringMoneyHome(gameID);  // the answer may be all that got lost
-      WindowManager::Alert(global().system_lan_json["tryAgain_msg"]);
-      return;
+      return gameCloseMsg(error);
+    }
+    const auto* game = error == 0 ? openGame(gameID) : nullptr;
+    // The answer may be all that got lost. No other game is entered before the money is back.
+    if (!game) {
+      return bringMoneyHome(gameID, [reply] {
+        reply(true, "", nullptr);
+        WindowManager::Alert(global().system_lan_json["tryAgain_msg"]);
+      });
     }
     const JSON enterData{{"gid", user().gid},
                          {"gameID", gameID},
@@ -81,7 +88,7 @@ void LobbyOtherGameUI::enter(From from, const std::string& gameID) {
   }
   const auto ask = [from, gameID](const SceneLoader::Reply& reply) { askForEntry(from, gameID, reply); };
   SceneLoader::Load(game->scene, ask, [gameID, self = Ref(this)](bool enters) {
-    if (!enters && pluginGame().local_game_id == gameID) bringMoneyHome(gameID);  // there was no scene for it
+    if (!enters && pluginGame().local_game_id == gameID) bringMoneyHome(gameID, [] {});  // there was no scene for it
     if (!enters && self) self->giveUp();
   });
   global().navigation.resetCheckGameHaveDownload();

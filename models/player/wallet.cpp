@@ -16,8 +16,7 @@ void takeWallet(const JSON& reply) {
 
 void readWallet(const Tracked& owner, std::function<void()> next) {
   const auto take = [next = owned(owner, std::move(next))](int error, const JSON& profile) {
-    if (error != 0 || !profile) return;
-    applyMoney(profile, MoneyRule::Profile);
+    if (error == 0 && profile) applyMoney(profile, MoneyRule::Profile);
     next();
   };
   global().QOR->webserver->getProfile(user(), user().gid, "", 1, take);

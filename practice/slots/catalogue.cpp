@@ -4,11 +4,13 @@
 
 #include "engine/base/places.h"
 #include "practice/game_list.h"
+#include "session/socket/protocol.h"
 
 namespace practice {
 namespace {
 
 bool isOpen(const JSON& game) { return !game["scene"].str().empty(); }
+int stateOf(const JSON& game) { return game.has("state") ? game["state"].i() : isOpen(game) ? 0 : 1; }
 
 // Of "config/en-us/gameIntroduce2.json".
 std::string languageOf(const std::string& path) { return std::filesystem::path(path).parent_path().filename(); }
@@ -25,7 +27,7 @@ JSON slotGameInfo(const JSON& game) {
     }
   }
   return {{"gameID", game["gameID"]},
-          {"state", isOpen(game) ? 0 : 1},
+          {"state", stateOf(game)},
           {"unLockRoom", game["unLockRoom"].i()},
           {"unLockLevel", game["unLockLevel"].i()},
           {"new", game["new"].i()},
@@ -40,6 +42,7 @@ JSON slotGameInfo(const JSON& game) {
 
 Catalogue::Catalogue(World& world) : Domain(world, "catalogue"), games_(readGameList(sourceFolder() / "content")) {
   web("prefab/getGameInfo", &Catalogue::gameInfo);
+  order("state", &Catalogue::changeState);
   const auto serve = [this](const std::string& name, auto make) {
     file(name, [this, name, make](const std::string& path, const std::string& ordered) {
       if (!ordered.empty()) return this->world().replies.file("config/language/" + name, ordered);
@@ -87,9 +90,17 @@ JSON Catalogue::gameInfo(Call& call) {
   const JSON slotGames(0), others(0);
   for (const auto& [name, game] : games_) {
     if (isSlotGame(game)) slotGames.Add(slotGameInfo(game.json()));
-    else others.Add(JSON{{"gameID", game["gameID"]}, {"state", isOpen(game.json()) ? 0 : 1}});
+    else others.Add(JSON{{"gameID", game["gameID"]}, {"state", stateOf(game.json())}});
   }
   return success({{"slotGameList", slotGames}, {"otherGame", others}, {"gem", JSON(0)}});
+}
+
+JSON Catalogue::changeState(const JSON& order) {
+  const JSON game = row(order["gameID"].str());
+  if (!game) return envelope(1);
+  game.Set("state", order["state"].i());
+  pushToAll(Protocol::On::GAMESTATEUPDATE, {{"gameID", game["gameID"]}, {"state", stateOf(game)}});
+  return success();
 }
 
 std::vector<JSON> Catalogue::openGamesFirst() const {

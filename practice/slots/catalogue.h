@@ -1,5 +1,9 @@
 // The games that the service offers, as content/games.json lists them: the game information, the introductions and the
 // lobby's tabs. It also holds the rules of each slot game that can be played.
+//
+//   {"do": "state", "gameID": ID, "state": 2}
+//
+// gives a game another state, and tells all who are there. 0 is open. It turns nobody away by itself.
 #pragma once
 
 #include <map>
@@ -38,6 +42,7 @@ public:
 
 private:
   JSON gameInfo(Call& call);
+  JSON changeState(const JSON& order);
   JSON introductions(const std::string& language) const;
   JSON tabs() const;
   std::vector<JSON> openGamesFirst() const;

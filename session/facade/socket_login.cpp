@@ -119,7 +119,7 @@ bool SocketLogin::isWherePlayerIs(const JSON& location) const {
     }
     return inLobby;
   }();
-  if (expected == inLobby && held_ && isSame(found, *held_)) return true;
+  if (expected == inLobby && held_ && found.gameID == held_->gameID) return true;  // in whatever part of it
   return isSame(found, {expected, qor_.user->getNowGameID()}) ||
          std::ranges::any_of(goals_, [&](const auto& goal) { return isSame(found, goal.second); });
 }

@@ -8,6 +8,7 @@
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
 #include "shell/root/unfinished.h"
+#include "shell/root/way_back.h"
 #include "shell/windows/window_manager.h"
 
 // ---- the end of a session
@@ -44,6 +45,7 @@ void Global::endSession(const SessionAlert& alert) {
 
 void Global::reqWarnEvent(const std::string& msg) {
   if (!msg.empty()) logWarning("the session has failed: ", msg);
+  if (WayBack::fail()) return;
   endSession({.text = system_lan_json["error_msg"], .closed = [this] { loadingShotDown(); }});
 }
 

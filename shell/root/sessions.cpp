@@ -14,6 +14,7 @@
 #include "shell/root/navigation.h"
 #include "shell/root/qor_tool.h"
 #include "shell/root/request_wait.h"
+#include "shell/root/way_back.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_base.h"
 #include "shell/windows/window_manager.h"
@@ -67,6 +68,7 @@ void Global::closeSession() {
   requests.setAllReqDone();
   dialogs_->destroyChildren();
   sessionWaits_ = false;
+  WayBack::end();
 }
 
 void Global::uiGoToGate(const JSON& data, std::function<void()> unseen) {

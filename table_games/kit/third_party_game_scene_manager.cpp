@@ -3,6 +3,7 @@
 #include "engine/base/owned.h"
 #include "engine/layouts/layout.h"
 #include "lobby/top_bar/top_ui.h"
+#include "models/bank/game_credit.h"
 #include "models/player/user.h"
 #include "models/tables/plugin_game.h"
 #include "session/facade/qor.h"
@@ -37,6 +38,7 @@ Routine Scene::Prepare(std::string, JSON arg) {
   if (!exitData) exitData = JSON{{"from", 0}, {"window", ""}};
   onPrepare();
   prepareLoadingDone = false;
+  mayLackMoney_ = arg["isLogin"].boolean();
   global().setLoadingValue(0.3f);
 
   while (!global().common) co_await nextFrame();
@@ -49,7 +51,7 @@ Routine Scene::Prepare(std::string, JSON arg) {
   global().bgmManager->stopBGM();
   connectToServer(arg["host"].str(), arg["port"].i(), arg["token"].str());
 
-  while (!prepareLoadingDone || !global().lobbyBG) co_await nextFrame();
+  while (!prepareLoadingDone || !global().lobbyBG || isBuyingIn_) co_await nextFrame();
   global().setLoadingValue(1);
 }
 
@@ -159,6 +161,15 @@ void Scene::onAssetUpdate(const JSON& money) {
 void Scene::showMoneyOf(const JSON& record) {
   const auto told = [&](const char* kind) { return record[kind].exist() ? record[kind].d() : -1; };
   setTopValue(told("gold"), told("chip"), std::trunc(told("gem")));
+  if (told("gold") < 0 || told("chip") < 0 || !std::exchange(mayLackMoney_, false)) return;
+  if (told("gold") + told("chip") == 0) bringWallet();
+}
+
+// The money has gone home while the server went on holding the player here.
+void Scene::bringWallet() {
+  if (user().player_gold + user().player_chip <= 0) return;
+  isBuyingIn_ = true;
+  GameCredit::moveWalletIn(*this, [this] { isBuyingIn_ = false; }, "the wallet can't be moved into the game");
 }
 
 void Scene::setTopBtnEnable(bool open) { topUI().SetTopBtnEnable(open, open); }

@@ -90,8 +90,11 @@ private:
   void setIdlePosition(Handler back, Handler home);
   Navigation::LeaveHandler bound(Handler handler);
   void returnToLobby();
+  void bringWallet();
 
   Ref<SoundSource> bgm_audioSource_, se_audioSource_;
   Leave onClickExitBtnCallbackEvent_;
   bool isLeaving_ = false;
+  bool mayLackMoney_ = false;  // after a login, until the server has told how much there is
+  bool isBuyingIn_ = false;
 };

@@ -7,6 +7,7 @@
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
+#include "shell/root/way_back.h"
 #include "shell/windows/window_manager.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/bar/slot_button_keep_ui.h"
@@ -70,6 +71,7 @@ bool SlotGameSceneManager::passesRoomRule(bool isBackKeep, const Completion& ref
 bool SlotGameSceneManager::passesLevel(const Completion& refused) {
   const int needed = slot().getGameData(game_id)->unlockLevel;
   if (user().level() >= needed) return true;
+  if (WayBack::fail()) return false;
   WindowManager::Alert(macLobby_->macInfoUI().texts().format("lockLV_msg", needed));
   refused(Slot::levelTooLow, nullptr);
   return false;
@@ -80,7 +82,7 @@ void SlotGameSceneManager::EnterMac(int mac_no, int lastInfoFlag, const std::str
   if ((!fromLogin && !passesRoomRule(isBackKeep, next)) || !passesLevel(next)) return;
   slot().MacEntry(*this, game_id, mac_no, user().room, lastInfoFlag, pw, [=, this](int error, const JSON& reply) {
     if (error == 0) takeSeat(mac_no, lastInfoFlag, reply, next);
-    else tellRefusal(error, lastInfoFlag, reply, next);
+    else if (!WayBack::fail()) tellRefusal(error, lastInfoFlag, reply, next);
   });
 }
 

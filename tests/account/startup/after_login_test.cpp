@@ -3,11 +3,11 @@
 #include "account/login_memory.h"
 #include "engine/layouts/files.h"
 #include "models/models.h"
+#include "models/slots/slot.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/scenes/scene_root.h"
 #include "shell/windows/window_manager.h"
-#include "tests/support/one_slot_game.h"
 #include "tests/support/shell_test.h"
 
 namespace {
@@ -33,7 +33,9 @@ struct AfterLoginTest : ShellTest {
     engine.content().load("places", std::make_unique<Files>(layouts), Sharing::Common);
     registerModels();
     global().QORInit();
-    global().QOR->slot = &catalogue;
+    Slot::InfoData& game = slot().slots_data["1005"];
+    game.name = "Pearls";
+    game.scene = "1005";
   }
 
   std::string enter(const std::string& location) {
@@ -43,8 +45,6 @@ struct AfterLoginTest : ShellTest {
     pass(3);
     return entered;
   }
-
-  OneSlotGame catalogue{"1005", "Pearls"};
 };
 
 TEST_F(AfterLoginTest, LeadsToThePlaceWhereTheServerHoldsThePlayer) {
@@ -71,7 +71,7 @@ TEST_F(AfterLoginTest, APlaceThatCantBeEnteredLeadsToTheLobbyAfterAMessage) {
     for (const Node* node : window->node().parent()->children()) {
       if (node->isShown()) node->get<Window>()->Ok();
     }
-    pass(3);
+    pass(25);  // no server tells what it has of his money
     EXPECT_EQ(entered, R"(Lobby {"isLogin":true,"from":0})") << id;
   }
 }
