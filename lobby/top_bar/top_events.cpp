@@ -5,6 +5,7 @@
 #include "models/social/mail.h"
 #include "models/social/marquee.h"
 #include "models/store/store.h"
+#include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/payment_window.h"
 #include "shell/root/global.h"
@@ -42,12 +43,18 @@ void TopUI::listenToMessages() {
                 transfers.onSendMsgCountChange.add(*this, [this](int count) { menu_->onSendMsgNew(count); }),
                 transfers.onReceiveMsgCountChange.add(*this, [this](int count) { menu_->onReceiveMsgNew(count); }),
                 mail().onCountValueChange.add(*this, [this](int count) { menu_->onMailNew(count); }),
-                store().onOfficialPayPushEvent.add(*this, std::bind_front(&TopUI::updateTopValue, this))};
+                store().onOfficialPayPushEvent.add(*this, std::bind_front(&TopUI::updateTopValue, this)),
+                global().QOR->loggedInAgain.add(*this, [this] { followLogin(); })};
   marqueeUI_->Install();
   marquee().announceGoodTimes();
   menu_->onSendMsgNew(transfers.pendingCount());
   menu_->onReceiveMsgNew(transfers.requestCount());
   menu_->onMailNew(mail().newMail());
+}
+
+// Gold may have come while the line was down. At a machine the login knows what a running spin will win.
+void TopUI::followLogin() {
+  if (global().navigation.isInLobby()) refreshMoney();
 }
 
 void TopUI::updateTopValue(const std::string& code, const JSON& data) {

@@ -96,6 +96,7 @@ private:
   void installAvatar();
   void listenToMessages();
   void sendTopEventView(const JSON& data);
+  void followLogin();
   void nameJackpot();
   void arrange();
   void enableIfStill(NOWSTATE state);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/format.h"
+#include "session/json/text_of.h"
 
 namespace {
 
@@ -17,8 +18,8 @@ std::int64_t valueOf(const Record& one, SortKey key) {
 }  // namespace
 
 Record Record::read(Type type, const JSON::Value& told) {
-  return {type, told["gid"].str(), told["nickname"].str(), told["level"].l(), toWhole<std::int64_t>(told["gold"].d()),
-          told["lastLoginTime"].i(), told["heart"].i() != 0, told["tip"].str()};
+  return {type, told["gid"].str(), textOf(told["nickname"]), told["level"].l(), toWhole<std::int64_t>(told["gold"].d()),
+          told["lastLoginTime"].i(), told["heart"].i() != 0, textOf(told["tip"])};
 }
 
 Downline sortedDownline(Downline all, DownlineList list, SortKey key, bool mostFirst) {

@@ -1,13 +1,16 @@
 #include "models/bank/send.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/owned.h"
+#include "engine/engine.h"
 #include "models/bank/game_credit.h"
 #include "models/player/user.h"
 #include "models/social/chat.h"
 #include "session/facade/qor.h"
 #include "session/json/text_of.h"
+#include "session/socket/protocol.h"
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
 
@@ -49,6 +52,16 @@ auto withCode(std::vector<Send::TRANSFERDATA>& list, const std::string& code) {
 }  // namespace
 
 Send& goldTransfer() { return *global().QOR->service<Send>(); }
+
+void Send::onEveryLogin() {
+  isUpdateTransferList = isUpdateAgencyList = isUpdateTransferRecordList = false;
+  // Gold that comes or comes back may be that of a pending transfer.
+  for (const char* push : {Protocol::On::SEND2PLAYER, Protocol::On::UPDATEASSET}) {
+    qor.On(*this, push, [this](const JSON&) {
+      if (pendingCount() > 0) updateTransferList(*this, {});
+    });
+  }
+}
 
 // ---- how much may be sent
 
@@ -109,7 +122,7 @@ void Send::launched(const JSON& reply, const Completion& next) {
   transferingList.push_back(readTransfer(reply));
   todaySend += reply["gold"].l() + reply["fee"].l();
   GameCredit::retunPlayerAsset(*this, reply, [this, reply, next] {
-    onSendMsgCountChange(pendingCount());
+    tellPending();
     next(0, reply);
   });
 }
@@ -174,7 +187,18 @@ void Send::addNewHistory(const std::string& code, const std::string& state, int 
     transferingList.erase(transfer);
   }
   sortRecords();
+  tellPending();
+}
+
+void Send::tellPending() {
   onSendMsgCountChange(pendingCount());
+  deadline_.cancel();
+  if (transferingList.empty()) return;
+  const int soonest = std::ranges::min(transferingList, {}, &TRANSFERDATA::expireTime).expireTime;
+  deadline_ = engine().calls().after(this, std::max(soonest - qor.timestamp(), 1), [this] {
+    std::erase_if(transferingList, [this](const TRANSFERDATA& one) { return one.expireTime <= qor.timestamp(); });
+    tellPending();
+  });
 }
 
 void Send::sortRecords() { std::ranges::stable_sort(transferRecordList, std::greater(), &TRANSFERRECORD::finishTime); }
@@ -183,14 +207,13 @@ void Send::updateTransferList(const Tracked& owner, Done next) {
   const auto answer = owned(owner, std::move(next));
   transferingList.clear();
   qor.webserver->getUnfinishedTransfer(*this, user().gid, [this, answer](int error, const JSON& reply) {
-    if (error != 0) return answer();
     transferingList.clear();
     for (const auto& [name, told] : reply["list"]) {
       const TRANSFERDATA transfer = readTransfer(told.json());
       if (!isBlackListed(transfer) && qor.timestamp() < transfer.expireTime) transferingList.push_back(transfer);
     }
-    onSendMsgCountChange(pendingCount());
-    isUpdateTransferList = true;
+    tellPending();
+    isUpdateTransferList = error == 0;
     answer();
   });
 }

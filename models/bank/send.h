@@ -3,7 +3,8 @@
 //   launch: WAIT_RECEIVER --the receiver agrees--> WAIT_SENDER --the sender sends it on--> SUCCESS
 //
 // The gold leaves the sender's wallet at the launch, in a game too (game_credit.h). From both waiting states it comes
-// back by CANCEL or TIMEOUT. A transfer that ends elsewhere leaves the pending list at the next reload.
+// back by CANCEL or TIMEOUT. A transfer that ends elsewhere leaves the pending list when its gold arrives, at its
+// deadline, or at the next reload.
 //
 // Nothing here guards against a second press; that is left to the pages.
 #pragma once
@@ -79,12 +80,15 @@ public:
   Event<int> onSendMsgCountChange, onReceiveMsgCountChange;  // with these two
 
 private:
-  void onEveryLogin() override { isUpdateTransferList = isUpdateAgencyList = isUpdateTransferRecordList = false; }
+  void onEveryLogin() override;
   void launched(const JSON& reply, const Completion& next);
   void launchRefused(int error, const JSON& reply, const Completion& next);
   void setTransferDataState(const std::string& code, const std::string& state);
   void addNewHistory(const std::string& code, const std::string& state, int finishTime);
   void sortRecords();
+  void tellPending();
+
+  Call deadline_;  // the next one of a pending transfer
 };
 
 // That of the present session.

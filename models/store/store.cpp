@@ -7,6 +7,7 @@
 #include "models/store/card_gateway.h"
 #include "models/store/click_pay.h"
 #include "models/store/redeem_gateway.h"
+#include "models/store/send_to_player.h"
 #include "session/facade/qor.h"
 #include "session/socket/network.h"
 #include "session/web/web_server.h"
@@ -37,7 +38,8 @@ Store& store() { return dynamic_cast<Store&>(*global().QOR->store); }
 Store::Store(QOR& session)
     : LoginPart(session),
       googleShop_(std::make_unique<Store2PurchaseObserver>("Google")),
-      hmsShop_(std::make_unique<Store2PurchaseObserver>("HMS")) {}
+      hmsShop_(std::make_unique<Store2PurchaseObserver>("HMS")),
+      sendPlayer_(std::make_unique<Store2Send2Player>(session)) {}
 
 Store::~Store() = default;
 
@@ -117,5 +119,10 @@ void Store::underLock(const Tracked& owner, const std::function<void(Completion)
 }
 
 void Store::createPayment(const Tracked& owner, const JSON& body, Completion next) {
-  underLock(owner, [&](Completion answered) { qor.webserver->createPayment(*this, body, answered); }, std::move(next));
+  const auto send = [&](Completion answered) {
+    payingStore_ = body["storeID"].str();
+    isPaid_ = false;
+    qor.webserver->createPayment(*this, body, answered);
+  };
+  underLock(owner, send, std::move(next));
 }

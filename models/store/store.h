@@ -57,6 +57,8 @@ public:
   // The order may have been carried out all the same.
   static bool isNoAnswer(int error) { return error == -1 || error == -2; }
   void createPayment(const Tracked& owner, const JSON& body, Completion next);
+  // Whether the gold of the newest payment is here. It may come before the answer, or without one.
+  bool isPaid() const { return isPaid_; }
   void createPayout(const Tracked& owner, const JSON& body, Completion next);  // takes the wallet from its reply
   // Calls `send` now and holds the lock until its completion has been called.
   void underLock(const Tracked& owner, const std::function<void(Completion answered)>& send, Completion next);
@@ -105,20 +107,21 @@ private:
   GatewayPtr makeModule(const std::string& code, const JSON& reply);
 
   void InitCashOut(const JSON& reply);
-  void InitSend2Player();
-  void listenToTransfers();
 
   void InitRecord(const JSON::Value& list);
   void updateRecord(const std::string& status, const std::string& txnID);
 
   void OfficialPayCallback(const JSON& data);
+  void transferCallback(const JSON& data);
   void CashOutUpdateCallback(const JSON& data);
   void updateAssetCallback(const JSON& data);
   void codeRedemptionCallback(const JSON& data, Next next);
 
   std::unique_ptr<Store2PurchaseObserver> googleShop_, hmsShop_;
-  std::shared_ptr<Store2Send2Player> sendPlayer_;
+  const std::unique_ptr<Store2Send2Player> sendPlayer_;
   std::vector<GatewayPtr> store_list, fixed_;
+  std::string payingStore_;  // the "storeID" of the newest payment
+  bool isPaid_ = false;
   std::vector<std::function<void(int)>> loading_;  // who waits for the gateways
 };
 

@@ -3,8 +3,10 @@
 #include "models/bank/game_credit.h"
 #include "models/player/user.h"
 #include "models/player/wallet.h"
+#include "models/store/send_to_player.h"
 #include "models/store/store.h"
 #include "session/facade/qor.h"
+#include "session/socket/protocol.h"
 #include "session/web/web_server.h"
 #include "shell/services/analytics_lib.h"
 
@@ -24,7 +26,7 @@ void Store::onEveryLogin() {
   recordIsUpdate.hasChanged();
   lockServer = false;
   record_list.clear();
-  listenToTransfers();
+  sendPlayer_->recordIsUpdate.hasChanged();
   const auto listen = [this](const char* push, std::function<void(const JSON&)> handler) {
     qor.On(*this, push, [handler](const JSON& data) {
       if (!data.empty()) handler(data);
@@ -33,6 +35,7 @@ void Store::onEveryLogin() {
   listen("CASH_IN", [this](const JSON& data) { OfficialPayCallback(data); });
   listen("CASH_OUT", [this](const JSON& data) { CashOutUpdateCallback(data); });
   listen("UPDATEASSET", [this](const JSON& data) { updateAssetCallback(data); });
+  listen(Protocol::On::SEND2PLAYER, [this](const JSON& data) { transferCallback(data); });
   listen("OFFICIALREDEEMCODE", [this](const JSON& data) {
     codeRedemptionCallback(data, [this] { onOfficialPayPushEvent("OfficialRedemcode", nullptr); });
   });
@@ -46,11 +49,18 @@ void Store::pickUpCallback(const JSON& result, Completion next) {
 }
 
 void Store::OfficialPayCallback(const JSON& data) {
+  isPaid_ |= data["gateway"].str() == payingStore_;
   pickUpCallback(data, [this, data](int, const JSON&) {
     user().InitFlag(USERDATA::hasPurchased, '1');
     activity.receiveCashInEvent(data["activity"]);
     onOfficialPayPushEvent("BUY", data);
   });
+}
+
+// Another player has sent gold.
+void Store::transferCallback(const JSON& data) {
+  sendPlayer_->recordIsUpdate.hasChanged();
+  pickUpCallback(data, [this, data](int, const JSON&) { onOfficialPayPushEvent("Send2Player", data); });
 }
 
 void Store::CashOutUpdateCallback(const JSON& data) {

@@ -84,7 +84,7 @@ JSON Transfers::callOff(Call& call) {
   finish(transfer, "CANCEL");
   const JSON forSender = withWallet(transfer, *players().withGid(transfer["senderGID"].str()));
   if (isSender(transfer, call)) return success(forSender);
-  push(transfer["senderGID"].str(), Protocol::On::UPDATEASSET, forSender);
+  push(transfer["senderGID"].str(), Protocol::On::UPDATEASSET, {{"player", forSender["player"]}});
   return success(transfer);
 }
 
@@ -157,7 +157,10 @@ void Transfers::finish(const JSON& transfer, const char* state) {
   }
   Player& receiver = *players().withGid(transfer["receiverGID"].str());
   receiver.ledger.wallet.gold += transfer["gold"].d();
-  push(receiver.gid, Protocol::On::SEND2PLAYER, withWallet(transfer, receiver));
+  push(receiver.gid, Protocol::On::SEND2PLAYER,
+       {{"senderGID", transfer["senderGID"]},
+        {"gold", transfer["gold"]},
+        {"player", moneyOf(receiver.ledger.wallet)}});
 }
 
 void Transfers::watchDeadline(const JSON& transfer) {
@@ -166,7 +169,7 @@ void Transfers::watchDeadline(const JSON& transfer) {
     if (!isPending(transfer)) return;
     finish(transfer, "TIMEOUT");
     const Player& sender = *players().withGid(transfer["senderGID"].str());
-    push(sender.gid, Protocol::On::UPDATEASSET, withWallet(transfer, sender));
+    push(sender.gid, Protocol::On::UPDATEASSET, {{"player", moneyOf(sender.ledger.wallet)}});
   });
 }
 

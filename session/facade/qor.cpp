@@ -47,15 +47,15 @@ void QOR::QORDestory() {
 }
 
 void QOR::Request(const Tracked& owner, const std::string& route, const JSON& data, bool important, Completion next) {
-  startREQ(important);
+  const bool isStep = login_.isStepping(), isSeen = !isStep || !road.isQuiet();
+  if (isSeen) startREQ(important);
   next = owned(owner, std::move(next));
-  const bool isStep = login_.isStepping();
   if (!isStep && user->getUserState() != UserService::USERSTATE::LOBBY) login_.forgetHeldPlace();
   if (isStep) next = login_.step(std::move(next));
-  const auto answer = [self = Ref(this), isStep, arrive = login_.depart(route, data), next = std::move(next)](
+  const auto answer = [self = Ref(this), isStep, isSeen, arrive = login_.depart(route, data), next = std::move(next)](
                           int error, const JSON& reply) {
     if (!self) return;
-    self->endREQ();
+    if (isSeen) self->endREQ();
     arrive(error);
     if (error >= 0 || isStep || !self->noNetworkEvent || NetWorkManager::isConnect()) return next(error, reply);
     self->road.keep([next, error](const std::function<void()>& answered) {
@@ -94,7 +94,8 @@ void QOR::setUpRoad() {
     auth->reLogin([this, attempt](int error, const JSON& reply) {
       if (!attempt.isWanted()) return;
       if (error != 0) return attempt.end(Login::Failed);
-      const auto end = [attempt](int result, const JSON&) {
+      const auto end = [this, attempt](int result, const JSON&) {
+        if (result == 0) loggedInAgain();
         attempt.end(result == 0 ? Login::Done : result == -1 ? Login::Refused : Login::Failed);
       };
       AuthLogin(true, user->fbid, end, {}, reply["connectorHost"].str(), reply["connectorPort"].i(),

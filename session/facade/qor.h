@@ -110,6 +110,7 @@ public:
   void mayBeIn(const std::string& gameID) { login_.mayHold({1, gameID}); }
   // Logs in again on the web and here, then sends what waits for it.
   void reConnect2Target() { road.go(); }
+  Event<> loggedInAgain;  // the wallet is as the server has it now
   ReconnectRoad road;
 
   bool isLogin = false;    // from the connection on

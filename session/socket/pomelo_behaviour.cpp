@@ -76,6 +76,14 @@ void pomeloBehaviour::CloseClient() {
   closed();
 }
 
+void pomeloBehaviour::dropLine() {
+  if (!client_) return;
+  mState = STATE::DISCONNECT;
+  client_->close();
+  client_.reset();
+  failOpenRequests();
+}
+
 void pomeloBehaviour::Request(int id, const std::string& route, JSON data, bool important, Completion next) {
   if (id == 0) id = ++lastId;
   if (!data) data = JSON();

@@ -41,6 +41,8 @@ public:
   void ConnectServer(const std::string& host, int port, std::function<void(bool)> next);
   // Ends the session. Open requests are forgotten without an answer.
   void CloseClient();
+  // Hangs up. Open requests fail as if the line had been lost.
+  void dropLine();
 
   // The document gets the member "RID". Number 0 stands for a new one. No document is sent as an empty one.
   void Request(int id, const std::string& route, JSON data, bool important, Completion next);

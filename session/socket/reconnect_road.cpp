@@ -43,8 +43,21 @@ void ReconnectRoad::go() {
   if (phase_ == Phase::Resting || phase_ == Phase::Sending) tryLogin();
 }
 
+void ReconnectRoad::tryQuietly() {
+  if (phase_ != Phase::Resting || socket_->mState == pomeloBehaviour::STATE::CONNECT) return;
+  isQuiet_ = true;
+  tryLogin();
+}
+
+void ReconnectRoad::giveUpQuietly() {
+  stop();
+  --reconnectCount;
+  socket_->dropLine();  // the login may have come half the way
+}
+
 void ReconnectRoad::stop() {
   phase_ = Phase::Resting;
+  isQuiet_ = false;
   ++try_;
   pausing_.cancel();
   list_.clear();
@@ -61,6 +74,8 @@ void ReconnectRoad::tryLogin() {
 }
 
 void ReconnectRoad::endLogin(Login result) {
+  if (result != Login::Done && isQuiet()) return giveUpQuietly();
+  isQuiet_ = false;
   if (result == Login::Refused) return end(End::Refused);
   if (result == Login::Done) return sendList();
   rest(pause());

@@ -60,6 +60,10 @@ public:
   void keep(pomeloBehaviour::Sending sending) { list_.push_back(std::move(sending)); }
   // Goes, unless the road runs already.
   void go();
+  // Tries once to bring back a lost session that nobody waits for. If that fails, nothing is said and the next request
+  // starts the road. One that comes meanwhile waits in the list, and makes this an ordinary road.
+  void tryQuietly();
+  bool isQuiet() const { return isQuiet_ && list_.empty(); }
   void stop();
   bool isOnItsWay() const { return phase_ != Phase::Resting; }
 
@@ -71,10 +75,12 @@ private:
   void endLogin(Login result);
   void sendList();
   void end(End how);
+  void giveUpQuietly();
 
   Ref<pomeloBehaviour> socket_;
   Phase phase_ = Phase::Resting;
   bool isAdmitted_ = false;
+  bool isQuiet_ = false;
   int try_ = 0;  // counts all tries, so that late answers to earlier ones are known
   Call pausing_;
   std::vector<pomeloBehaviour::Sending> list_;

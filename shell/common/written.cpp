@@ -4,6 +4,7 @@
 
 #include "engine/text/format.h"
 #include "session/facade/qor.h"
+#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
 
@@ -23,5 +24,5 @@ std::string agoText(const AgoFormats& formats, std::int64_t secondsAgo, std::int
 }
 
 std::string inPlayersLanguage(const JSON::Value& texts) {
-  return texts[texts.has(global().Language) ? global().Language : "Default"].str();
+  return textOf(texts[texts.has(global().Language) ? global().Language : "Default"]);
 }

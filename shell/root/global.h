@@ -150,6 +150,7 @@ public:
   void created() override;
   void started() override;
   void fixedStep() override;
+  void focusChanged(bool hasFocus) override;
 
 private:
   struct SessionAlert;
@@ -170,6 +171,7 @@ private:
   std::vector<std::function<void()>> waitForNetwork_;
   bool sessionWaits_ = false;  // for the network, behind an alert that is not about the session
   std::function<void()> closeIdleWarning_;
+  Call returning_;
 };
 
 // There must be one.

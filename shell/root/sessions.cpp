@@ -6,6 +6,7 @@
 #include "session/facade/qor.h"
 #include "session/facade/services.h"
 #include "session/server_settings.h"
+#include "session/socket/network.h"
 #include "shell/common/common_manager.h"
 #include "shell/effects/partical_manager.h"
 #include "shell/root/client_config.h"
@@ -106,6 +107,17 @@ void Global::updateIdleTime() {
   const JSON::Value& times = QOR->sysConfig_json["idleTimes"];
   const int vip = QOR->user->vip();
   if (times[vip].exist()) idle.setTimeoutTime(times[vip].f());
+}
+
+// A player who pays in the browser comes back to a line that may be gone, and with it the news of the gold.
+void Global::focusChanged(bool hasFocus) {
+  constexpr double untilALossShows = 1;
+  returning_.cancel();
+  if (!hasFocus) return;
+  returning_ = after(untilALossShows, [this] {
+    const bool isWaited = QOR && QOR->isLogin && QOR->loginOnce && navigation.isInLobby() && !errorWindowIsOpen;
+    if (isWaited && NetWorkManager::isConnect()) QOR->road.tryQuietly();
+  });
 }
 
 void Global::fixedStep() {

@@ -72,7 +72,6 @@ void buyGateWayUI::checkBank(const OrderCheck::Order& order, const std::vector<s
 
 Completion buyGateWayUI::sending() {
   if (kind().coolDown == PageKind::CoolDown::AfterSending) lastBuyTime_ = global().QOR->timestamp();
-  isPaid_ = false;
   const auto closeBox = *kind().waiting ? WindowManager::Loading(message(kind().waiting)) : nullptr;
   return guard_.until([this, closeBox](int error, const JSON& reply) {
     if (closeBox) closeBox();
@@ -82,6 +81,7 @@ Completion buyGateWayUI::sending() {
 
 void buyGateWayUI::buyCallback(int error, const JSON& reply) {
   if (error == 0) return orderTaken(reply);
+  if (Store::isNoAnswer(error) && store().isPaid()) return;
   if (const char* key = openEndOf(*targetStore_, error)) WindowManager::Alert(message(key));
   else if (error == serverExplains && kind().tellsServerMessage && !textOf(reply["msg"]).empty())
     WindowManager::Alert(textOf(reply["msg"]));
@@ -101,5 +101,5 @@ void buyGateWayUI::orderTaken(const JSON& reply) {
   const std::string url = textOf(reply["url"]);
   const bool prompts = kind().success == Prompt || (kind().success == BrowserElsePrompt && url.empty());
   if (!prompts) global().openWebAddress(url);
-  else if (!isPaid_) WindowManager::Prompt(message("buySuccess_msg"));
+  else if (!store().isPaid()) WindowManager::Prompt(message("buySuccess_msg"));
 }

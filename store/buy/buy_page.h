@@ -16,8 +16,6 @@ public:
   void Install(const PageKind& kind) { kind_ = &kind; }
   // `entry` is that of the gateway in the store list.
   void Open(const GatewayPtr& gateway, const JSON& entry);
-  // Gold of that gateway has arrived, and the player knows.
-  void goldHasArrived(const std::string& gatewayID) { isPaid_ |= targetStore_ && targetStore_->ID == gatewayID; }
 
 protected:
   virtual void fill() = 0;
@@ -48,6 +46,5 @@ protected:
 private:
   const PageKind* kind_ = nullptr;
   LoadingGuard guard_;
-  bool isPaid_ = false;  // before its answer came
   int lastBuyTime_ = 0;
 };

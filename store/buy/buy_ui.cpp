@@ -5,6 +5,7 @@
 #include "engine/text/label.h"
 #include "models/player/user.h"
 #include "models/store/store.h"
+#include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/written.h"
 #include "shell/media/bgm_manager.h"
@@ -48,6 +49,7 @@ void BuyUI::Install() {
     InitStoreListData();
     doInitBtns();
   });
+  global().QOR->loggedInAgain.add(*this, [this] { UpdateGold(); });
   store().onHeldPurchaseCredited.add(*this, [this] {
     if (topBar()->topIsEnabled()) topBar()->refreshMoney();
     UpdateGold();
@@ -268,7 +270,6 @@ void BuyUI::ReceiveBuySuccessEvent(const JSON& data) {
   if (std::ranges::none_of(storeList()["FBLog"]["noLog"], isThisGateway)) Store::FBLog(data);
   checkFirstBuyTip();
   UpdateGold();
-  for (const auto& [_, page] : gateWayUIs_) page->goldHasArrived(data["gateway"].str());
   if (data["player"]["payVIP"].exist()) return common().window<storeBuySuccessUI>("storeSuccessUI")->Init(data);
   global().bgmManager->playCoins();
   WindowManager::Alert(texts().format("buySuccess_format", data["gold"].d() + data["bonusGold"].d()));

@@ -2,7 +2,9 @@
 
 #include "models/player/user.h"
 #include "models/store/store.h"
+#include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
+#include "shell/root/global.h"
 #include "shell/widgets/list_btn_item_ui.h"
 #include "store/cash/allowance_window.h"
 #include "store/cash/amount_window.h"
@@ -43,6 +45,7 @@ void CashUI::Install() {
   store().onGatewayOpened.add(*this, [this] {
     if (isShowing()) showTabs();
   });
+  global().QOR->loggedInAgain.add(*this, [this] { showMoney(); });
 }
 
 void CashUI::Open() {
@@ -79,6 +82,10 @@ void CashUI::Close() {
 void CashUI::onPayment(const std::string& code, const JSON& data) {
   if (code == "Send2Player") send2PayerUI_->ReceiveBuySuccessEvent(data);
   else alert("cashOutFail_msg");
+  showMoney();
+}
+
+void CashUI::showMoney() {
   for (const Tab& tab : tabs_) {
     if (isShowing() && tab.page->isOpen()) tab.page->showMoney();
   }

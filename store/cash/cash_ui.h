@@ -42,6 +42,7 @@ private:
   void gatewaysArrived();
   void turnTo(const Tab& chosen);
   void showTabs();
+  void showMoney();
 
   Ref<Node> cashTitle_obj_, giftTitle_obj_, sendTitle_obj_, tab_obj_, loading_obj_;
   Ref<PayoutPage> vipPayUI_, clickPayUI_, giftUI_;

@@ -205,6 +205,7 @@ void storePackageUI::buyPackage(const StorePackageData& package) {
 
 void storePackageUI::buyCallback(int error, const JSON& reply) {
   if (error == StorePackage::changed) return alert("changed_msg", [this] { buildCards(centredID()); });
+  if (Store::isNoAnswer(error) && store().isPaid()) return Close();
   if (Store::isNoAnswer(error)) return void(WindowManager::Alert(storeTexts().message("noAnswer_msg")));
   if (error != 0) return common().window<BuyUI>("store")->buyErrorMsg(error);
   if (textOf(reply["url"]).empty()) return promptSuccess("buySuccess_msg", [this] { Close(); });

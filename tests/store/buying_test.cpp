@@ -55,6 +55,7 @@ TEST_F(BuyingTest, AnOrderWithoutAnswerIsNeitherRepeatedNorCalledFailed) {
   openPage("QXPay");
   press("product_0");
   press("product_0");
+  practice.order(R"({"do": "decline"})");
   await([this] { return message() == said("noAnswer_msg") || !browser->opened.empty(); });
   EXPECT_EQ(seen(createPayment), 1);
   EXPECT_TRUE(browser->opened.empty());
@@ -64,6 +65,39 @@ TEST_F(BuyingTest, AnOrderWithoutAnswerIsNeitherRepeatedNorCalledFailed) {
   pass(0.5);
   press("product_1");
   EXPECT_EQ(browser->opened.size(), 1u);
+}
+
+// The usual way of a phone: it pays in its browser, and the line is lost meanwhile.
+TEST_F(BuyingTest, GoldThatWasPaidWhileTheLineWasDownIsSeenOnComingBack) {
+  const char* const login = "member/login";
+  for (const char* trouble : {"", R"({"do": "refuse", "route": "member/login"})",
+                              R"({"do": "refuse", "route": "lobby.centerHandler.entry"})",
+                              R"({"do": "reply", "route": "lobby.centerHandler.entry", "sample": "machine"})"}) {
+    SCOPED_TRACE(trouble);
+    openPage("QXPay");
+    press("product_0");
+    const std::string before = topBar()->goldText();
+    const double gold = wallet().gold;
+    engine.setFocus(false);
+    practice.order(R"({"do": "cut"})");
+    await([&] { return wallet().gold > gold; });
+    EXPECT_EQ(topBar()->goldText(), before);
+
+    const int logins = seen(login);
+    if (*trouble) practice.order(trouble);
+    engine.setFocus(true);
+    pass(40);
+    EXPECT_EQ(seen(login), logins + 1);
+    EXPECT_EQ(message(), "");
+    EXPECT_EQ(topBar()->goldText() == before, *trouble != 0);
+
+    // If that has failed, the next request goes the usual way.
+    global().QOR->Request(owner, "lobby.centerHandler.active", nullptr, {});
+    pass(2);
+    EXPECT_EQ(topBar()->goldText(), goldText(wallet().gold));
+    EXPECT_EQ(label("wallet_lab"), topBar()->goldText());
+    EXPECT_EQ(message(), "");
+  }
 }
 
 TEST_F(BuyingTest, AfterAReconnectThePriceOnTheCardIsSent) {
@@ -215,6 +249,7 @@ TEST_F(BuyingTest, AFailedLoadIsTriedAgainAtTheNextOpening) {
 TEST_F(BuyingTest, ASecondPressOnACodeKeepsTheSession) {
   practice.order(R"({"do": "late", "route": "transaction/codeRedemption", "seconds": 3})");
   openPage("Redeem");
+  EXPECT_EQ(label("activityTip_lab"), said("fan_url"));
   type("cash_input", "WELCOME");
   press("send_btn");
   press("send_btn");
@@ -235,15 +270,19 @@ TEST_F(BuyingTest, WhoBuysBeforeTheLastOrderIsAnsweredIsAskedForPatience) {
 }
 
 TEST_F(BuyingTest, AnOrderThatIsPaidBeforeItsAnswerPromisesNoMoreGold) {
-  practice.order(R"({"do": "late", "route": "transaction/createPayment", "seconds": 2})");
-  openPage("VipPayGlobal");
-  type("cash_input", "100000");
-  press("send_btn");
-  practice.order(R"({"do": "pay"})");
-  await([this] { return shown("earn_lab"); });
-  for (int i = 0; i < 30; ++i) {
-    pass(0.1);
-    ASSERT_EQ(message(), "");
+  for (const char* trouble : {R"({"do": "late", "route": "transaction/createPayment", "seconds": 2})",
+                              R"({"do": "silence", "route": "transaction/createPayment"})"}) {
+    practice.order(trouble);
+    openPage("VipPayGlobal");
+    type("cash_input", "100000");
+    press("send_btn");
+    practice.order(R"({"do": "pay"})");
+    await([this] { return shown("earn_lab"); });
+    for (int i = 0; i < 120; ++i) {
+      pass(0.1);
+      ASSERT_EQ(message(), "") << trouble;
+    }
+    press("thanks_btn");
   }
 }
 

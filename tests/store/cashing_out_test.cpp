@@ -271,4 +271,11 @@ TEST_F(PlainStoreListTest, WithoutGiftAndSendNeitherTabShows) {
   EXPECT_FALSE(shown("send_tab"));
 }
 
+TEST_F(PlainStoreListTest, GoldFromAnotherPlayerArrivesAllTheSame) {
+  practice.order(R"({"do": "transfer", "gold": 700})");
+  pass(1);
+  EXPECT_EQ(topBar()->goldText(), "50,700");
+  EXPECT_EQ(message(), storeTexts("Cash").format("receive_format", "17001", "700"));
+}
+
 }  // namespace

@@ -96,6 +96,7 @@ TEST_F(OffersTest, APackWhosePriceHasChangedIsNotOrdered) {
   window().Open();
   pass(1);
   press("buy_starter");
+  EXPECT_EQ(label("bonus_lab"), "") << "it has no tip";
   practice.order(R"({"do": "reply", "route": "transaction/getTradeStores", "body": {"error": 0, "data": {
     "dealerBanks": [{"dealer": "BankPacks"}],
     "products": [{"pid": "starter", "type": 1, "price": 9, "currency": "USD", "dealers": ["BankPacks"]}]}}})");

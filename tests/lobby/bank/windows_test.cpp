@@ -112,6 +112,10 @@ TEST_F(BankHubTest, TilesAndDotsFollowThePlayer) {
   EXPECT_FALSE(works("buy_tile"));
 }
 
+struct WithoutAFanPage : InTheLobby {};
+
+TEST_F(WithoutAFanPage, TheLobbyHasNoButtonForIt) { EXPECT_FALSE(shown("fans_obj")); }
+
 struct SafeAtATableTest : AtTheDiceTable {
   SafeAtATableTest() : AtTheDiceTable(sicboNames) {}
 };

@@ -112,9 +112,8 @@ TEST_F(SendTest, ACancelAndATimeOutBringGoldAndFeeBackIntoTheMachine) {
   for (int second = 0; second < 602; ++second) engine.frame(1);
   pass(1);
   expectGold(0, 50000);
-  reload(&Send::updateTransferList);
-  reload(&Send::updateTransferRecordList);
   EXPECT_EQ(announced, 0);
+  reload(&Send::updateTransferRecordList);
   EXPECT_EQ(history(), "TIMEOUT CANCEL ");
   EXPECT_EQ(ledgerOf(Customers::careful)["wallet"]["gold"].d(), 50000);
 }
@@ -163,8 +162,10 @@ TEST_F(SendTest, ARequestWaitsInTheMastersListUntilItIsGrantedOrRemoved) {
   reload(&Send::updateTransferList);
   ASSERT_EQ(send.pendingCount(), 1) << "it waits until the player accepts it";
   EXPECT_EQ(take(&Send::transferAgree, std::string(send.transferingList[0].transferCode)), 0);
+  EXPECT_EQ(announced, 1);
   pass(3);
   EXPECT_EQ(ledger()["wallet"]["gold"].d(), 53000);
+  EXPECT_EQ(announced, 0) << "it is over";
 }
 
 }  // namespace

@@ -113,8 +113,7 @@ TEST_F(DownloaderTest, AFullDiskIsAFailedDownload) {
   ASSERT_TRUE(ended);
   EXPECT_THAT(ends, ElementsAre(false));
   EXPECT_FALSE(fs::exists(place));
-  // The thread of the transfers may still be about to remove it.
-  EXPECT_TRUE(stepUntil([&] { return !fs::exists(place.string() + ".part"); }, [&] { engine.frame(0); }));
+  EXPECT_FALSE(fs::exists(place.string() + ".part"));
 }
 
 TEST_F(DownloaderTest, ACancelledDownloadMakesRoomForTheNext) {
