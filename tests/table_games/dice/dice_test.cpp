@@ -136,6 +136,19 @@ TEST_P(DiceTest, ASecondMissedRoundIsToldThoughItIsLikeTheFirst) {
   }
 }
 
+TEST_P(DiceTest, ABetThatTheServerHasTakenIsNotCalledTooLateHoweverLateItsReply) {
+  order("late", {{"route", route("bet")}, {"seconds", 50}});
+  next("1 2 4");
+  bet100();
+  await([&] {
+    EXPECT_FALSE(shown("promptWindow"));
+    return session().state == TableSession::State::Idle;
+  });
+  pass(0.2);
+  EXPECT_FALSE(shown("promptWindow"));
+  EXPECT_EQ(topUI().gold_value(), 50100);
+}
+
 TEST_P(DiceTest, AutoBetWaitsForABusySessionAndEndsWithTheTable) {
   order("late", {{"route", route("syncRoundInfo")}, {"seconds", 3}});
   press("chip_2");
