@@ -5,7 +5,6 @@
 #include "engine/engine.h"
 #include "engine/text/format.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/services/agency_manager.h"
 #include "shell/services/appsflyer_lib.h"
@@ -89,10 +88,10 @@ void Auth::Login(const JSON& request, Completion next) {
 void Auth::takeReply(const JSON& reply) {
   isLogin_ = true;
   UserService& user = *qor_.user;
-  user.gid = textOf(reply["gid"]);
+  user.gid = reply["gid"].text();
   if (reply.has("vendorToken")) {
-    user.token = textOf(reply["vendorToken"]);
-    user.promotionLink = textOf(reply["promotionLink"]);
+    user.token = reply["vendorToken"].text();
+    user.promotionLink = reply["promotionLink"].text();
   }
   if (reply["account"].exist()) account_ = reply["account"].str();
   if (reply["password"].exist()) pwd_ = reply["password"].str();

@@ -3,11 +3,11 @@
 
 #include "engine/base/log.h"
 #include "engine/base/places.h"
+#include "engine/base/read_file.h"
 #include "session/server_settings.h"
 #include "session/socket/try_server.h"
 
 #include <cstdio>
-#include <fstream>
 #include <iostream>
 #include <stdexcept>
 
@@ -65,8 +65,7 @@ ProgramOptions optionsFrom(int count, char** words) {
 
 // As the client has it, for the settings of the servers.
 JSON configuration() {
-  std::ifstream file(sourceFolder() / "content/app/Config/app.json");
-  return JSON::Parse(std::string{std::istreambuf_iterator<char>(file), {}});
+  return JSON::Parse(readFile(sourceFolder() / "content/app/Config/app.json").value_or(""));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "client/rooms.h"
 #include "client/texts_by_key.h"
 
+#include "engine/base/read_file.h"
 #include "engine/device/device.h"
 #include "engine/drawing/pictures.h"
 #include "engine/drawing/screen.h"
@@ -20,15 +21,14 @@
 #include "showroom/practice_orders.h"
 #include "showroom/showroom.h"
 
-#include <fstream>
 #include <stdexcept>
 
 namespace {
 
 std::string contentsOf(const std::string& file) {
-  std::ifstream stream(file, std::ios::binary);
-  if (!stream) throw std::invalid_argument("there is no script " + file);
-  return {std::istreambuf_iterator<char>(stream), {}};
+  const auto text = readFile(file);
+  if (!text) throw std::invalid_argument("there is no script " + file);
+  return *text;
 }
 
 // The client as players know it.

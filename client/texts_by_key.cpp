@@ -1,8 +1,7 @@
 #include "client/texts_by_key.h"
 
+#include "engine/base/read_file.h"
 #include "shell/root/text_table.h"
-
-#include <fstream>
 
 std::vector<std::string> textsByKey(const std::filesystem::path& content, const std::string& language,
                                     const std::string& name) {
@@ -15,8 +14,7 @@ std::vector<std::string> textsByKey(const std::filesystem::path& content, const 
     const std::filesystem::path& path = entry.path();
     if (path.extension() != ".json" || path.parent_path().filename() != language) continue;
     if (!table.empty() && path.stem() != table) continue;
-    std::ifstream file(path, std::ios::binary);
-    const JSON document = parseDocument({std::istreambuf_iterator<char>(file), {}});
+    const JSON document = parseDocument(readFile(path).value_or(""));
     const auto take = [&](const JSON::Value& found) {
       if (!found.str().empty()) texts.push_back(withLineBreaks(found.str()));
     };

@@ -139,8 +139,8 @@ void LobbyBackgroundManager::ineligibleMsg(const Tracked& owner, int targetRoom,
       answer();
       if (goes) clickChipLobby();
     };
-    return WindowManager::Confirm(*this, texts().message("stateUnPass_msg"), texts().button("stateUnPassLeft_btn"), 3,
-                                  texts().button("stateUnPassRight_btn"), 1, chosen);
+    return WindowManager::Confirm(*this, texts().message("stateUnPass_msg"), texts().button("stateUnPassLeft_btn"),
+                                  Window::Usual, texts().button("stateUnPassRight_btn"), Window::Main, chosen);
   }
   const std::string text = roomRefusalText(targetRoom, rule);
   if (text.empty() && hasFailed(rule, Requirement::Phone)) {

@@ -112,8 +112,9 @@ void bindAgencyUI::ClickBind() {
     const auto answered = [this, code](int error, const JSON&) { bindCallback(error, code); };
     global().QOR->webserver->bindAgency(*this, user().gid, code, loading(answered));
   };
-  WindowManager::Confirm(*this, texts().format("bindCheck_format", code), texts().button("bindCheckLeft_btn"), 3,
-                         texts().button("bindCheckRight_btn"), 1, answer, texts().message("bindCheck_tip"));
+  WindowManager::Confirm(*this, texts().format("bindCheck_format", code), texts().button("bindCheckLeft_btn"),
+                         Window::Usual, texts().button("bindCheckRight_btn"), Window::Main, answer,
+                         texts().message("bindCheck_tip"));
 }
 
 void bindAgencyUI::bindCallback(int err, const std::string& code) {
@@ -128,8 +129,9 @@ void bindAgencyUI::back() {
   const auto answer = [this](bool declines) {
     if (declines) doClose();
   };
-  WindowManager::Confirm(*this, texts().message("emptyCheck_msg"), texts().button("emptyCheckLeft_btn"), 3,
-                         texts().button("emptyCheckRight_btn"), 3, answer, texts().message("emptyCheck_tip"));
+  WindowManager::Confirm(*this, texts().message("emptyCheck_msg"), texts().button("emptyCheckLeft_btn"), Window::Usual,
+                         texts().button("emptyCheckRight_btn"), Window::Usual, answer,
+                         texts().message("emptyCheck_tip"));
 }
 
 void bindAgencyUI::doClose() {

@@ -111,5 +111,5 @@ void bindAccountNewUI::offerRegister() {
     WindowBase::Open();
   };
   WindowManager::Confirm(*this, texts().message("bindErrorNoAccount_msg"), texts().button("bindErrorNoAccountleft_btn"),
-                         3, texts().button("bindErrorNoAccountright_btn"), 3, answer);
+                         Window::Usual, texts().button("bindErrorNoAccountright_btn"), Window::Usual, answer);
 }

@@ -64,8 +64,8 @@ void BindPhoneUI::describe(ClassTable<BindPhoneUI>& table) {
 void BindPhoneUI::Install() { checkCodeInput(); }
 
 void BindPhoneUI::BindPhoneMsg(const Tracked& owner, std::function<void(bool)> next) {
-  WindowManager::Confirm(owner, texts().message("noBindPhone"), global().system_lan_json["btn_cancel"], 3,
-                         texts().button("noBindPhoneGo_btn"), 1, std::move(next));
+  WindowManager::Confirm(owner, texts().message("noBindPhone"), global().system_lan_json["btn_cancel"], Window::Usual,
+                         texts().button("noBindPhoneGo_btn"), Window::Main, std::move(next));
 }
 
 void BindPhoneUI::Open() { OpenBind(*this, top() != nullptr); }

@@ -8,7 +8,6 @@
 #include "engine/text/label.h"
 #include "engine/widgets/input.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/widgets/choose_object_ui.h"
 
@@ -86,7 +85,7 @@ void findAccountUI::OpenAccount(const JSON& data) {
   };
   std::vector<Found> found;
   for (const auto& [position, entry] : data["list"]) {
-    const std::string account = textOf(entry["account"]), fbid = textOf(entry["facebookID"]);
+    const std::string account = entry["account"].text(), fbid = entry["facebookID"].text();
     if (!account.empty()) found.push_back({account, false});
     else if (!fbid.empty()) found.push_back({texts().format("facebook_format", fbid), true});
   }

@@ -60,8 +60,8 @@ void ForgotPwdUI::offerService(const char* reason) {
     if (!cancels) clickService();
     Close();
   };
-  WindowManager::Confirm(*this, texts().message(reason), texts().button("forgetService_btn"), 3,
-                         global().system_lan_json["btn_cancel"], 3, answer);
+  WindowManager::Confirm(*this, texts().message(reason), texts().button("forgetService_btn"), Window::Usual,
+                         global().system_lan_json["btn_cancel"], Window::Usual, answer);
 }
 
 void ForgotPwdUI::clickService() { alert("forgetPwdPC_msg"); }

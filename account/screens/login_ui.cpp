@@ -13,7 +13,6 @@
 #include "engine/widgets/grid.h"
 #include "engine/widgets/input.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/socket/network.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
@@ -122,7 +121,7 @@ void LoginUI::OpenFirstLoginUI() {
     }
     if (auto* grid = loginBtn_objs_.front()->parent()->get<Grid>()) grid->layOut();
   }
-  contract_obj_->setShown(!textOf(introduction["contract"]).empty());
+  contract_obj_->setShown(!introduction["contract"].text().empty());
   open(firstlogin_);
   setFirstLoginBtnsColiderEnabled(!isBusy_);
   global().canClickBackBtn = true;
@@ -144,7 +143,7 @@ void LoginUI::CloseLoginAnother() { OpenFirstLoginUI(); }
 void LoginUI::ClickCloseRegisterBtn() { OpenFirstLoginUI(); }
 
 void LoginUI::ClickContract() {
-  global().openWebAddress(textOf(global().config.appIntroduce_json["contract"]));
+  global().openWebAddress(global().config.appIntroduce_json["contract"].text());
 }
 
 // ---- logins
@@ -205,16 +204,16 @@ void LoginUI::finish(const Login& login, int err, const JSON& data) {
   closePanels();
   switch (login.type) {
     case LOGINTYPE::playNow:
-      return authUI_->StartLogin({login.type, textOf(data["freeCode"]), textOf(data["freeCode"]), data});
-    case LOGINTYPE::QOR: return authUI_->StartLogin({login.type, login.account, textOf(data["facebookID"]), data});
+      return authUI_->StartLogin({login.type, data["freeCode"].text(), data["freeCode"].text(), data});
+    case LOGINTYPE::QOR: return authUI_->StartLogin({login.type, login.account, data["facebookID"].text(), data});
     case LOGINTYPE::FB:
-      return authUI_->StartLogin({login.type, textOf(data["account"]), textOf(data["facebookID"]), data});
+      return authUI_->StartLogin({login.type, data["account"].text(), data["facebookID"].text(), data});
   }
 }
 
 void LoginUI::remember(const Login& login, const JSON& data) {
   switch (login.type) {
-    case LOGINTYPE::playNow: return LoginMemory::setGuestCode(textOf(data["freeCode"]));
+    case LOGINTYPE::playNow: return LoginMemory::setGuestCode(data["freeCode"].text());
     case LOGINTYPE::QOR:
       LoginMemory::setAccount(login.account);
       return LoginMemory::setPassword(login.password);

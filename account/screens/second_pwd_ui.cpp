@@ -114,8 +114,8 @@ void secondPwdUI::ClickPhonePWD() {
     if (!cancels) setPhoneSend();
   };
   const TextTable& system = global().system_lan_json;
-  WindowManager::Confirm(*this, texts().message("phoneCheck_msg"), system["btn_ok"], 1, system["btn_cancel"], 3, answer,
-                         texts().message("phoneCheck_tip"));
+  WindowManager::Confirm(*this, texts().message("phoneCheck_msg"), system["btn_ok"], Window::Main, system["btn_cancel"],
+                         Window::Usual, answer, texts().message("phoneCheck_tip"));
 }
 
 void secondPwdUI::offerPhoneBinding() {
@@ -132,8 +132,8 @@ void secondPwdUI::offerStore() {
     common().OpenStore();
   };
   const std::string level = common().returnVipName(user().vipCanSetPhonePWD, true);
-  WindowManager::Confirm(*this, texts().format("err201_format", level), texts().button("err201Cancel_btn"), 3,
-                         texts().button("err201OK_btn"), 1, answer);
+  WindowManager::Confirm(*this, texts().format("err201_format", level), texts().button("err201Cancel_btn"),
+                         Window::Usual, texts().button("err201OK_btn"), Window::Main, answer);
 }
 
 void secondPwdUI::setPhoneSend() {

@@ -61,8 +61,8 @@ void SecurityUI::offerSecondPassword(Next next) {
     if (sets) common().Open("secondPwdUI");
     next(checkEnded, "", nullptr);
   };
-  WindowManager::Confirm(*this, texts().message("noSecondPwd_msg"), global().system_lan_json["btn_cancel"], 3,
-                         texts().button("noSecondPwdOK_btn"), 1, answer);
+  WindowManager::Confirm(*this, texts().message("noSecondPwd_msg"), global().system_lan_json["btn_cancel"],
+                         Window::Usual, texts().button("noSecondPwdOK_btn"), Window::Main, answer);
 }
 
 void SecurityUI::Close() {

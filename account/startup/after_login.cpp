@@ -4,8 +4,8 @@
 #include "models/player/user.h"
 #include "models/slots/way_home.h"
 #include "models/tables/plugin_game.h"
+#include "session/facade/location.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/common/common_manager.h"
@@ -19,7 +19,6 @@
 #include "shell/windows/window_manager.h"
 
 #include <charconv>
-#include <sstream>
 
 namespace {
 
@@ -38,11 +37,8 @@ std::optional<int> wholeNumber(std::string_view text) {
 }
 
 Place readPlace(const JSON& location) {
-  std::vector<std::string> parts;
-  std::stringstream id(location["id"].str());
-  for (std::string part; std::getline(id, part, '_');) parts.push_back(part);
-  const auto number = [&](std::size_t part) { return part < parts.size() ? wholeNumber(parts[part]) : std::nullopt; };
-  return {location["locate"].i(), parts.empty() ? "" : parts[0], number(1), number(2)};
+  const Location told = Location::read(location);
+  return {told.locate, told.part(0), wholeNumber(told.part(1)), wholeNumber(told.part(2))};
 }
 
 // Fills what stands around all scenes with the player's data.
@@ -171,8 +167,8 @@ void fillPlayer(const WebLogin& login) {
   const bool isFacebook = login.type == UserService::LOGINTYPE::FB;
   user.account = isFacebook ? login.fbid : login.account;
   if (login.type == UserService::LOGINTYPE::playNow) {
-    profile.superAccount = textOf(login.reply["account"]);
-    profile.superPW = textOf(login.reply["password"]);
+    profile.superAccount = login.reply["account"].text();
+    profile.superPW = login.reply["password"].text();
   } else {
     profile.account = login.account;
     profile.fbid = login.fbid;

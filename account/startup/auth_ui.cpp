@@ -12,7 +12,6 @@
 #include "engine/device/settings.h"
 #include "engine/engine.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/server_settings.h"
 #include "session/socket/network.h"
 #include "session/web/web_server.h"
@@ -108,7 +107,7 @@ void AuthUI::enterGate(const JSON& reply) {
 // The service is closed, or closed for this version of the client.
 void AuthUI::refuse(const JSON& reply) {
   if (reply.has("feature")) {
-    WindowManager::Alert(*this, reply["feature"].str(), [this, reply] {
+    WindowManager::Alert(*this, reply["feature"].text(), [this, reply] {
       checkAppURL(reply, [](const std::string& url) {
         engine().quit();
         global().openWebAddress(url);
@@ -234,7 +233,7 @@ void AuthUI::StartLogin(const WebLogin& login) {
   global().InstanceSlotTemplates();
   QOR& session = *global().QOR;
   session.user->login_type = login.type;
-  global().agencyManager.setNowChannelCode(textOf(login.reply["channelCode"]));
+  global().agencyManager.setNowChannelCode(login.reply["channelCode"].text());
   const auto entered = here([login](int error, const JSON&) {
     allowRelogin(error == 0);
     if (error == 0) goWherePlayerIs(login);
@@ -256,8 +255,8 @@ void AuthUI::OpenServiceURL() {
   const auto play = [this](bool now) {
     if (now) loginUI_->ClickLoginSuper();
   };
-  WindowManager::Confirm(*this, texts_.message("clickService_msg"), global().system_lan_json["btn_ok"], 3,
-                         texts_.button("playNow_btn"), 1, play);
+  WindowManager::Confirm(*this, texts_.message("clickService_msg"), global().system_lan_json["btn_ok"], Window::Usual,
+                         texts_.button("playNow_btn"), Window::Main, play);
 }
 
 // Where no phones are bound, the customer service has to help.

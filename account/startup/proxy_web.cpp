@@ -1,7 +1,6 @@
 #include "account/startup/proxy_web.h"
 
 #include "engine/engine.h"
-#include "session/json/text_of.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 #include "shell/services/agency_manager.h"
@@ -15,7 +14,7 @@ void proxyWeb::Install(std::function<void()> next) {
               [next = std::move(next)](int error, const JSON& answer) {
                 const JSON::Value& data = answer["data"];
                 AgencyManager& agency = global().agencyManager;
-                if (error == 0) agency.setNowAgency(textOf(data["channelCode"]), textOf(data["agency"]), false);
+                if (error == 0) agency.setNowAgency(data["channelCode"].text(), data["agency"].text(), false);
                 next();
               });
 }

@@ -8,9 +8,9 @@
 #include "engine/widgets/button.h"
 #include "models/player/user.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 #include "shell/common/common_manager.h"
+#include "shell/common/written.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 
@@ -52,23 +52,23 @@ void agencyUI::Init(std::function<void(bool)> next) {
 
 void agencyUI::InitData(const JSON& configuration, const JSON& addresses) {
   const auto address = [&](const char* key) {
-    return textOf(textOf(addresses[key]).empty() ? configuration[key] : addresses[key]);
+    return (addresses[key].text().empty() ? configuration[key] : addresses[key]).text();
   };
-  adPic_ = textOf(configuration["adPic"]);
-  explainPic_ = textOf(configuration["explainPic"]);
+  adPic_ = configuration["adPic"].text();
+  explainPic_ = configuration["explainPic"].text();
   registerURL_ = address("registerURL");
   loginURL_ = address("loginURL");
   cd_value_ = configuration["cd"].i();
   InitBtnStr(configuration["btnsName"]);
-  const std::string needed[] = {adPic_, textOf(configuration["bannerPic"]), explainPic_, registerURL_, loginURL_};
+  const std::string needed[] = {adPic_, configuration["bannerPic"].text(), explainPic_, registerURL_, loginURL_};
   canOpen_ = std::ranges::none_of(needed, &std::string::empty);
 }
 
 void agencyUI::InitBtnStr(const JSON::Value& btnsName) {
-  const JSON::Value& names = btnsName[btnsName.has(global().Language) ? global().Language : "Default"];
+  const JSON::Value& names = inLanguage(btnsName, global().Language);
   const TextTable texts = explainUI_->texts();
-  register_obj_->label->setText(names.exist() ? names[0].str() : texts.button("register_btn"));
-  login_obj_->label->setText(names.exist() ? names[1].str() : texts.button("login_btn"));
+  register_obj_->label->setText(names.exist() ? names[0].text() : texts.button("register_btn"));
+  login_obj_->label->setText(names.exist() ? names[1].text() : texts.button("login_btn"));
 }
 
 // ---- opening

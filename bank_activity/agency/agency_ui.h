@@ -7,7 +7,7 @@
 #include "session/json/json.h"
 #include "shell/common/greeter.h"
 #include "shell/common/shared_window.h"
-#include "shell/windows/loading_guard.h"
+#include "session/loading_guard.h"
 
 class Button;
 class PosterPage;

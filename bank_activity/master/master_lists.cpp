@@ -4,7 +4,6 @@
 #include "bank_activity/texts.h"
 #include "engine/text/label.h"
 #include "models/player/user.h"
-#include "session/json/text_of.h"
 #include "shell/media/avatar_view.h"
 
 namespace {
@@ -14,7 +13,7 @@ const std::vector<std::string> sortKeys{"sortMost_msg", "sortLeast_msg"};
 
 // Why nothing of this apprentice counts; empty if it does.
 std::string obstacleOf(const JSON::Value& apprentice, int neededLevel) {
-  const bool hasPhone = !textOf(apprentice["tel"]).empty();
+  const bool hasPhone = !apprentice["tel"].text().empty();
   const bool hasLevel = apprentice["level"].i() >= neededLevel;
   if (hasPhone && hasLevel) return "";
   const char* key = hasPhone   ? "apprenticesNo30Levle_msg"
@@ -26,8 +25,8 @@ std::string obstacleOf(const JSON::Value& apprentice, int neededLevel) {
 Person personOf(const JSON::Value& apprentice, int neededLevel) {
   const std::string obstacle = obstacleOf(apprentice, neededLevel);
   const std::string contribution = masterTexts().format("earnThreshold1_format", capped(apprentice["contribution"]));
-  return {.gid = textOf(apprentice["gid"]),
-          .nickname = textOf(apprentice["nickname"]),
+  return {.gid = apprentice["gid"].text(),
+          .nickname = apprentice["nickname"].text(),
           .level = formatNumber(apprentice["level"].i(), "N0"),
           .amount = obstacle.empty() ? contribution : obstacle,
           .lastLogin = GetLastLoginTime(apprentice["lastLoginTime"].i()),
@@ -73,9 +72,9 @@ void MasterLists::openMyBrothers(const JSON& data) {
   const JSON::Value& mentor = data["mentor"];
   if (mentor.empty()) return;
   present("myBrothers_msg", true);
-  mentorNickname_lab_->setText(textOf(mentor["nickname"]));
+  mentorNickname_lab_->setText(mentor["nickname"].text());
   lastLoginTime_lab_->setText(GetLastLoginTime(mentor["lastLoginTime"].i()));
-  mentorAvatar_->setPlayer(textOf(mentor["gid"]));
+  mentorAvatar_->setPlayer(mentor["gid"].text());
   myAvatar_->setPlayer(user().gid);
   const auto people = [this, data](int option) {
     const std::vector<Person> brothers = peopleOf(data, "brothers", option);

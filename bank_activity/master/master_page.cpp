@@ -10,7 +10,6 @@
 #include "models/activities/activity.h"
 #include "models/player/user.h"
 #include "models/social/chat.h"
-#include "session/json/text_of.h"
 #include "shell/media/avatar_view.h"
 
 void activityMasterUI::describe(ClassTable<activityMasterUI>& table) {
@@ -72,7 +71,7 @@ void activityMasterUI::draw(const JSON& data) {
   haveMaster_obj_->setShown(hasMaster);
   noMaster_obj_->setShown(!hasMaster);
   hasMaster ? drawMaster() : drawNoMaster();
-  myMasterID_lab_->setText(texts.format("myMasterID_format", textOf(data["mentorCode"])));
+  myMasterID_lab_->setText(texts.format("myMasterID_format", data["mentorCode"].text()));
 
   track_->draw(data);
   totalApprentices_lab_->setText(texts.format("totalApprentices_foramt", data["apprentices"].count()));
@@ -84,15 +83,15 @@ void activityMasterUI::draw(const JSON& data) {
 
 void activityMasterUI::drawMaster() {
   const TextTable texts = masterTexts();
-  const std::string gid = textOf(myData_["mentor"]["gid"]);
+  const std::string gid = myData_["mentor"]["gid"].text();
   portrait_->setPlayer(gid);
-  myMasterName_lab_->setText(textOf(myData_["mentor"]["nickname"]));
+  myMasterName_lab_->setText(myData_["mentor"]["nickname"].text());
   chat().getPlayerData(*this, gid, "", false, [this](const Chat::Card& card) {
     if (card && activity().checkIsMaster(card->gid)) myMasterName_lab_->setText(card->nickname);
   });
   myContribution_lab_->setText(texts.format("earnThreshold2_format", capped(myData_["contribution"])));
   const JSON::Value& rule = myData_["rule"];
-  haveMentor_msg_lab_->setText(formatText(texts.message("title02_content01_msg"), textOf(rule["level"]),
+  haveMentor_msg_lab_->setText(formatText(texts.message("title02_content01_msg"), rule["level"].text(),
                                           formatNumber(rule["bet2point"].i(), "N0")));
 }
 

@@ -6,7 +6,7 @@
 
 #include "engine/layouts/component_class.h"
 #include "session/json/json.h"
-#include "shell/windows/loading_guard.h"
+#include "session/loading_guard.h"
 
 class AvatarView;
 class Banner;

@@ -10,7 +10,6 @@
 #include "models/activities/activity.h"
 #include "models/player/user.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
 #include "shell/root/screens.h"
@@ -74,15 +73,16 @@ void activityMasterUI::clickOpenMasterID() {
 void activityMasterUI::clickEnterMasterID(const std::string& code) {
   if (guard_.isLoading()) return;
   if (code.empty()) return alert("enterMasterID_msg");
-  if (code == textOf(myData_["mentorCode"])) return alert("masterSelfErr_msg");
+  if (code == myData_["mentorCode"].text()) return alert("masterSelfErr_msg");
   activity().masterCheckMasterID(*this, code, guard_.until([this, code](int error, const JSON& master) {
     if (!enter_window_->isShowing()) return;
     if (error != 0) return alert("masterNoFound_msg");
     const TextTable& system = global().system_lan_json;
-    const std::string question = masterTexts().format("masterCheckAgain_format", textOf(master["nickname"]));
-    WindowManager::Confirm(*this, question, system["btn_cancel"], 3, system["btn_ok"], 1, [this, code](bool agrees) {
-      if (agrees) takeMaster(code);
-    });
+    const std::string question = masterTexts().format("masterCheckAgain_format", master["nickname"].text());
+    WindowManager::Confirm(*this, question, system["btn_cancel"], Window::Usual, system["btn_ok"], Window::Main,
+                           [this, code](bool agrees) {
+                             if (agrees) takeMaster(code);
+                           });
   }));
 }
 
@@ -124,7 +124,8 @@ void activityMasterUI::OnQuitMentor() {
     }));
   };
   const std::string question = formatText(texts.message("isSureToDeletApprents_btn"), myData_["rule"]["cdDay"].i());
-  WindowManager::Confirm(*this, question, texts.button("quitMentor_btn"), 0, texts.button("btn_cancel"), 3, quit);
+  WindowManager::Confirm(*this, question, texts.button("quitMentor_btn"), Window::Leave, texts.button("btn_cancel"),
+                         Window::Usual, quit);
 }
 
 void activityMasterUI::OnQuitApprentice(const std::string& gid) {
@@ -139,8 +140,8 @@ void activityMasterUI::OnQuitApprentice(const std::string& gid) {
       if (error == 0) refresh(listAnew);
     }));
   };
-  WindowManager::Confirm(*this, texts.message("isSureToDeletApprents2_btn"), texts.button("btn_ok"), 1,
-                         texts.button("btn_cancel"), 3, dismiss);
+  WindowManager::Confirm(*this, texts.message("isSureToDeletApprents2_btn"), texts.button("btn_ok"), Window::Main,
+                         texts.button("btn_cancel"), Window::Usual, dismiss);
 }
 
 // ---- other players

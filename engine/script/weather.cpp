@@ -1,13 +1,18 @@
 #include "engine/script/weather.h"
 
-#include <algorithm>
-#include <array>
 #include <sstream>
 #include <stdexcept>
 
 namespace {
 
-constexpr std::array<std::string_view, 5> allKinds{"late", "sparse", "again", "cut", "away"};
+constexpr const char* allKinds = "late,sparse,again,cut,away";
+
+std::set<std::string, std::less<>> listed(const std::string& names) {
+  std::set<std::string, std::less<>> kinds;
+  std::istringstream list(names);
+  for (std::string kind; std::getline(list, kind, ',');) kinds.insert(kind);
+  return kinds;
+}
 
 // The same on every machine.
 unsigned digestOf(std::string_view text) {
@@ -22,11 +27,9 @@ Weather::Weather(const std::string& name) {
   const std::size_t colon = name.find(':');
   seed_ = colon == name.npos ? name : name.substr(colon + 1);
   if (name.empty()) return;
-  std::istringstream kinds(colon == name.npos ? "late,sparse,again,cut,away" : name.substr(0, colon));
-  for (std::string kind; std::getline(kinds, kind, ',');) {
-    const bool isKnown = std::ranges::find(allKinds, kind) != allKinds.end();
-    if (!isKnown) throw std::invalid_argument("no weather is called " + kind);
-    kinds_.insert(kind);
+  kinds_ = listed(colon == name.npos ? allKinds : name.substr(0, colon));
+  for (const std::string& kind : kinds_) {
+    if (!listed(allKinds).contains(kind)) throw std::invalid_argument("no weather is called " + kind);
   }
 }
 

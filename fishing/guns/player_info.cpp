@@ -5,7 +5,7 @@ void FishingPlayerInfo::Setup(const JSON& player, const std::string& ownGid) {
   inSeat = !gid.empty();
   isMe = inSeat && gid == ownGid;
   const JSON record = inSeat ? player : nullptr;
-  nickname = record["nickname"].str();
+  nickname = record["nickname"].text();
   if (record["status"].exist()) status = static_cast<PlayerStatus>(record["status"].i());
   gold = record["gold"].d();
   chip = record["chip"].d();

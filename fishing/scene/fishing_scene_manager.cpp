@@ -23,6 +23,7 @@
 #include "fishing/session/table_sync.h"
 #include "models/player/user.h"
 #include "models/tables/plugin_game.h"
+#include "session/facade/location.h"
 #include "session/facade/qor.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/client_config.h"
@@ -142,9 +143,8 @@ void Scene::takeRoomRules(const JSON& rules, const JSON& session) {
     tile->setRoomItem(room, rules["ruleList"][room].json());
     ++room;
   }
-  const int locate = session["locate"].i();
-  const JSON::Value id = session["id"].str().substr(session["id"].str().find('_') + 1);  // "ROOM" or "GAME_ROOM"
-  if (locate == 1 || locate == 2) entryGame(id.i());
+  const Location at = Location::read(session);  // "ROOM" or "GAME_ROOM"
+  if (at.locate == 1 || at.locate == 2) entryGame(std::atoi(at.part(at.parts.size() > 1 ? 1 : 0).c_str()));
   else gotoChooseRoom();
 }
 

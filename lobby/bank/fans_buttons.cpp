@@ -1,12 +1,11 @@
 #include "lobby/bank/fans_buttons.h"
 
 #include "bank_activity/agency/agency_ui.h"
-#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/client_config.h"
 #include "shell/root/global.h"
 
-std::string fansAddress() { return textOf(global().config.appData_json["fans"]["url"]); }
+std::string fansAddress() { return global().config.appData_json["fans"]["url"].text(); }
 
 void LobbyFansUI::describe(ClassTable<LobbyFansUI>& table) {
   table.field("fans_obj", &LobbyFansUI::fans_obj_)

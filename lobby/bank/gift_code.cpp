@@ -34,8 +34,8 @@ void LobbyCodePrizeUI::OpenWindow() {
 }
 
 void LobbyCodePrizeUI::offerBinding() {
-  WindowManager::Confirm(*this, texts().message("accountBind_msg"), global().system_lan_json["btn_cancel"], 3,
-                         texts().button("bindAccount_btn"), 1, [this](bool binds) {
+  WindowManager::Confirm(*this, texts().message("accountBind_msg"), global().system_lan_json["btn_cancel"],
+                         Window::Usual, texts().button("bindAccount_btn"), Window::Main, [this](bool binds) {
                            if (binds) bindAccountWindow().Open(*this, false, {});
                          });
 }

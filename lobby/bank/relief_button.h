@@ -4,7 +4,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "shell/windows/loading_guard.h"
+#include "session/loading_guard.h"
 
 class Button;
 

@@ -54,8 +54,8 @@ void LobbySafeUI::OpenSafeUI() {
 void LobbySafeUI::offerVip() {
   const TextTable table = texts();
   const std::string level = common().returnVipName(user().vipCanSaveGold, false);
-  WindowManager::Confirm(*this, table.format("err201_format", level), table.button("err201Cancel_btn"), 3,
-                         table.button("err201OK_btn"), 1, [](bool buys) {
+  WindowManager::Confirm(*this, table.format("err201_format", level), table.button("err201Cancel_btn"), Window::Usual,
+                         table.button("err201OK_btn"), Window::Main, [](bool buys) {
                            if (buys) common().OpenStore();
                          });
 }
@@ -84,8 +84,8 @@ void LobbySafeUI::showPane(SafePane* pane) {
 
 void LobbySafeUI::ClickSafe() {
   if (user().userdata.have_safePW()) return showPane(safe_obj_.get());
-  WindowManager::Confirm(*this, texts().message("noSecondPWD_msg"), global().system_lan_json["btn_cancel"], 3,
-                         texts().button("noSecondPwdOK_btn"), 1, [](bool sets) {
+  WindowManager::Confirm(*this, texts().message("noSecondPWD_msg"), global().system_lan_json["btn_cancel"],
+                         Window::Usual, texts().button("noSecondPwdOK_btn"), Window::Main, [](bool sets) {
                            if (sets) common().Open("secondPwdUI");
                          });
 }

@@ -64,11 +64,12 @@ void ask(const Tracked& owner, const Way& way, const std::string& name, const st
   switch (way.question) {
     case Alert: WindowManager::Alert(owner, text, tip, goAsTold); return;
     case Confirm:
-      return WindowManager::Confirm(owner, text, words.message("tpgnCancel_str"), 3, words.message("tpgnGo_str"), 2,
-                                    goAsTold, tip);
+      return WindowManager::Confirm(owner, text, words.message("tpgnCancel_str"), Window::Usual,
+                                    words.message("tpgnGo_str"), Window::Go, goAsTold, tip);
     case Choice:
-      return WindowManager::Confirm(owner, text, words.message("tpgnChoose_port"), 3, words.message("tpgnChoose_land"),
-                                    3, [go](bool right) { go(right ? wide : upright); }, tip);
+      return WindowManager::Confirm(
+          owner, text, words.message("tpgnChoose_port"), Window::Usual, words.message("tpgnChoose_land"), Window::Usual,
+          [go](bool right) { go(right ? wide : upright); }, tip);
   }
 }
 

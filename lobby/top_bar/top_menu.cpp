@@ -9,7 +9,6 @@
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
 #include "shell/root/qor_tool.h"
-#include "shell/root/unfinished.h"
 #include "shell/windows/window_manager.h"
 
 namespace {
@@ -103,7 +102,8 @@ void TopMenu::MenuEndAni() {
 
 bool TopMenu::isFree() const {
   if (topBar()->topIsEnabled()) return true;
-  WindowManager::Prompt(unfinished().empty() ? texts().message("isPlaying_msg") : unfinished(), false);
+  const std::string& task = global().navigation.unfinished;
+  WindowManager::Prompt(task.empty() ? texts().message("isPlaying_msg") : task, false);
   return false;
 }
 

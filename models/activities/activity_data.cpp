@@ -1,10 +1,12 @@
 #include "models/activities/activity_data.h"
 
+#include "shell/common/written.h"
+
 namespace {
 
-// A text, or an object of texts by language.
-std::string inLanguage(const JSON::Value& text, const std::string& language) {
-  return text.isObject() ? text[text.has(language) ? language : "Default"].str() : text.str();
+// One text for all languages, or one for each.
+std::string readText(const JSON::Value& text, const std::string& language) {
+  return (text.isObject() ? inLanguage(text, language) : text).text();
 }
 
 }  // namespace
@@ -13,8 +15,8 @@ void ACTIVITY::read(const JSON::Value& entry, const std::string& language) {
   activityID = entry["activityID"].i();
   activityType = entry["activityType"].str();
   viewType = entry["viewType"].i();
-  title = inLanguage(entry["title"], language);
-  userUiTitle = inLanguage(entry["userUiTitle"], language);
+  title = readText(entry["title"], language);
+  userUiTitle = readText(entry["userUiTitle"], language);
   updateCD = entry["updateCD"].i();
   priority = entry["priority"].i();
   start = entry["start"].i();

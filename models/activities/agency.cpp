@@ -6,7 +6,6 @@
 #include "engine/base/owned.h"
 #include "models/player/user.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/socket/protocol.h"
 #include "shell/root/global.h"
 
@@ -25,7 +24,7 @@ Agency& agency() { return *global().QOR->service<Agency>(); }
 
 void Agency::InitMasterData(const JSON::Value& uplineAgent) {
   if (uplineAgent.empty()) return;
-  masterData_ = Record{Record::mentor, textOf(uplineAgent["gid"]), textOf(uplineAgent["nickname"])};
+  masterData_ = Record{Record::mentor, uplineAgent["gid"].text(), uplineAgent["nickname"].text()};
 }
 
 // ---- loading
@@ -67,7 +66,7 @@ void Agency::initList(const JSON& reply) {
   agency_count = reply["agents"].count();
   for (const auto& [key, type] : {std::pair{"customers", Record::apprentice}, {"agents", Record::agent}}) {
     for (const auto& [name, told] : reply[key]) {
-      if (textOf(told["gid"]) != qor.user->gid) all_list.push_back(Record::read(type, told));
+      if (told["gid"].text() != qor.user->gid) all_list.push_back(Record::read(type, told));
     }
   }
   if (masterData_) all_list.push_back(*masterData_);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/text/format.h"
-#include "session/json/text_of.h"
 
 namespace {
 
@@ -18,8 +17,8 @@ std::int64_t valueOf(const Record& one, SortKey key) {
 }  // namespace
 
 Record Record::read(Type type, const JSON::Value& told) {
-  return {type, told["gid"].str(), textOf(told["nickname"]), told["level"].l(), toWhole<std::int64_t>(told["gold"].d()),
-          told["lastLoginTime"].i(), told["heart"].i() != 0, textOf(told["tip"])};
+  return {type, told["gid"].str(), told["nickname"].text(), told["level"].l(), toWhole<std::int64_t>(told["gold"].d()),
+          told["lastLoginTime"].i(), told["heart"].i() != 0, told["tip"].text()};
 }
 
 Downline sortedDownline(Downline all, DownlineList list, SortKey key, bool mostFirst) {

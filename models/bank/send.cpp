@@ -9,7 +9,6 @@
 #include "models/player/user.h"
 #include "models/social/chat.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/socket/protocol.h"
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
@@ -34,7 +33,7 @@ Send::TRANSFERDATA readRequest(const JSON& told) {
           .senderGID = told["gid"].str(),
           .receiverGID = user().gid,
           .state = "AGENCY",
-          .nickname = textOf(told["nickname"])};
+          .nickname = told["nickname"].text()};
 }
 
 Send::TRANSFERRECORD recordOf(const Send::TRANSFERDATA& transfer, const std::string& state, int finishTime) {

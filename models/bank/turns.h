@@ -8,7 +8,7 @@
 #include <deque>
 #include <functional>
 
-#include "shell/windows/loading_guard.h"
+#include "session/loading_guard.h"
 
 class Turns {
 public:

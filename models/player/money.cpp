@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/text/format.h"
 #include "models/player/user.h"
 #include "session/facade/qor.h"
 #include "shell/common/value_formats.h"
@@ -35,10 +34,6 @@ void applyMoney(const JSON& reply, MoneyRule rule) {
   take(player.mac_gold, reply["mac"]["gold"], !entering);
   take(player.mac_chip, reply["mac"]["chip"], !entering);
   take(player.mac_gem, reply["mac"]["gem"], true);
-}
-
-std::string moneyText(double value, UserService::USERSTATE position) {
-  return formatNumber(shownMoney(value, position), moneyFormat(position));
 }
 
 double shownMoney(double value, UserService::USERSTATE position) {

@@ -16,7 +16,5 @@ void applyMoney(const JSON& reply, MoneyRule rule);
 
 // An amount as the player sees it in that position: as it is in table games, in the room's money at a machine, and in
 // the lobby's format anywhere else.
-std::string moneyText(double value, UserService::USERSTATE position);
-// Its two halves, for numbers that roll.
 double shownMoney(double value, UserService::USERSTATE position);
 std::string moneyFormat(UserService::USERSTATE position);

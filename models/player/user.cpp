@@ -71,7 +71,7 @@ void User::onEveryLogin() {
     qor.isLogin = false;
     qor.doubleLogin_callback();
   });
-  qor.On(*this, Protocol::On::MAINTAIN_MSG, [this](const JSON& event) { qor.pushMsg_action(event["msg"].str(), ""); });
+  qor.On(*this, Protocol::On::MAINTAIN_MSG, [this](const JSON& event) { qor.pushMsg_action(event["msg"].text(), ""); });
 }
 
 // Only the login of somebody who has never played waits for the archive.

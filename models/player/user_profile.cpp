@@ -9,7 +9,6 @@
 #include "models/player/user.h"
 #include "models/slots/slot.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/socket/protocol.h"
 #include "session/web/web_server.h"
 
@@ -20,19 +19,19 @@ int numberOr(const JSON::Value& value, int otherwise) { return value.exist() ? v
 // What every profile tells.
 USERDATA readRecord(const JSON& profile) {
   USERDATA record;
-  record.gid = textOf(profile["gid"]);
+  record.gid = profile["gid"].text();
   record.state = profile["state"].i();
-  record.nickname = textOf(profile["nickname"]);
+  record.nickname = profile["nickname"].text();
   if (profile["flags"].exist()) record.flags = profile["flags"].str();
   record.reallv = numberOr(profile["level"], 1);
   record.vip = profile["vip"].i();
   record.star = profile["starLevel"].i();
-  record.masterGID = textOf(profile["uplineAgent"]["gid"]);
-  record.masterName = textOf(profile["uplineAgent"]["nickname"]);
+  record.masterGID = profile["uplineAgent"]["gid"].text();
+  record.masterName = profile["uplineAgent"]["nickname"].text();
   if (profile["upAgentCode"].exist()) record.agencyID = profile["upAgentCode"].str();
   record.isAgent = profile["isAgent"].i() == 1;
   record.creditRate = numberOr(profile["creditRate"], 100);
-  if (const std::string& tel = textOf(profile["tel"]); std::ranges::count(tel, '_') == 1) record.InitBindPhone(tel);
+  if (const std::string& tel = profile["tel"].text(); std::ranges::count(tel, '_') == 1) record.InitBindPhone(tel);
   return record;
 }
 
@@ -63,7 +62,7 @@ USERDATA User::setUserData(const JSON& profile, ProfileFrom type) {
     applyMoney(profile, MoneyRule::Profile);
     loginLocation = profile["location"].json();
   } else {
-    record.introduce = textOf(profile["introduction"]);
+    record.introduce = profile["introduction"].text();
     record.lastLoginTime = profile["lastLoginTime"].i();
     record.registerTime = profile["regTime"].i();
   }
@@ -152,7 +151,7 @@ void User::updateNickname(const Tracked& owner, const std::string& nickname, Tak
   constexpr int changedBefore = 202;
   if (userdata.hasFlag(USERDATA::changedNickname)) return next(changedBefore);
   const auto take = [this, next = owned(owner, next)](int error, const JSON& reply) {
-    if (error == 0) userdata.nickname = textOf(reply["nickname"]);
+    if (error == 0) userdata.nickname = reply["nickname"].text();
     if (error == 0 || error == changedBefore) takeFlags(reply);
     next(error);
   };

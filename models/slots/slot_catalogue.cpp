@@ -107,7 +107,7 @@ void SlotCatalogue::InitLobbyData(const std::string& gameID, const JSON& data) {
   if (!data.has("name")) return;
   InfoData& game = slots_data[gameID];
   game.gameID = gameID;
-  game.name = data["name"].str();
+  game.name = data["name"].text();
   game.scene = data["scene"].str();
   game.direction = data["direction"].i();
   game.lobbyBannerName = data.has("lobbyBanner") ? data["lobbyBanner"].str() : "lobby_btn_game" + gameID;

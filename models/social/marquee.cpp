@@ -48,7 +48,7 @@ void Marquee::updateGameMessageData(Next next) {
 }
 
 std::string Marquee::words(const std::string& key, const JSON& record) const {
-  if (key.empty()) return record["content"].str();
+  if (key.empty()) return record["content"].text();
   const std::string pattern = text(key);
   if (pattern.empty()) logWarning("the marquee has no text \"", key, "\"");
 

@@ -6,7 +6,6 @@
 #include "engine/text/format.h"
 #include "models/player/user.h"
 #include "models/store/store.h"
-#include "session/json/text_of.h"
 
 namespace {
 
@@ -27,10 +26,10 @@ PRODUCT::PRODUCT(const Decimal& exchangeRate, const JSON::Value& data)
 std::vector<BANK> readBanks(const JSON::Value& banks) {
   std::vector<BANK> list;
   for (const auto& [_, bank] : banks) {
-    list.push_back({.code = textOf(bank["code"]),
-                    .name = textOf(bank["name"]),
-                    .accountName = textOf(bank["accountName"]),
-                    .accountNumber = textOf(bank["accountNumber"])});
+    list.push_back({.code = bank["code"].text(),
+                    .name = bank["name"].text(),
+                    .accountName = bank["accountName"].text(),
+                    .accountNumber = bank["accountNumber"].text()});
   }
   return list;
 }
@@ -43,7 +42,7 @@ Gateway::Gateway(Store& store, const GatewayKind& kind_, const std::string& code
 void Gateway::InitProducts(const Decimal& rate, const JSON& record) {
   record_ = record;
   exchangeRate = rate;
-  currency = textOf(record["currency"]);
+  currency = record["currency"].text();
   minPayment = Decimal(record["minPayment"]).floor();
   maxPayment = Decimal(record["maxPayment"]).floor();
   if (kind.amount == GatewayKind::Amount::WholeInBounds && !record["maxPayment"].exist()) maxPayment = noUpperBound;
@@ -80,7 +79,7 @@ void Gateway::BuyProductByAmount(const Tracked& owner, std::int64_t amount, cons
 
 void Gateway::order(const Tracked& owner, const Decimal& amount, const JSON& details, Completion next) {
   const JSON toServer = body(amount, details);
-  const std::string account = textOf(toServer["userBankAccountNO"]);
+  const std::string account = toServer["userBankAccountNO"].text();
   if (!account.empty() && !store_.lockServer) engine().secrets().set(ownKey(bankAccountSaveKey_format), account);
   store_.createPayment(owner, toServer, std::move(next));
 }

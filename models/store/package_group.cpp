@@ -1,7 +1,6 @@
 #include "models/store/package_group.h"
 
 #include "engine/text/format.h"
-#include "session/json/text_of.h"
 
 namespace {
 
@@ -29,7 +28,7 @@ StorePackageData::Rule readRule(const JSON::Value& product) {
 
 // "img_LANGUAGE_GAME" goes before "img_Default_GAME".
 std::map<std::string, std::string> readPictures(const JSON::Value& options, const std::string& language) {
-  std::map<std::string, std::string> pictures{{"Default", textOf(options["img"])}};
+  std::map<std::string, std::string> pictures{{"Default", options["img"].text()}};
   for (const std::string& prefix : {std::string("img_Default_"), "img_" + language + "_"}) {
     for (const auto& [key, path] : options) {
       if (!key.starts_with(prefix)) continue;
@@ -47,7 +46,7 @@ ViewInfo readView(const JSON::Value& product, const std::string& language) {
           .layer = options["layer"].i(),
           .percent = options["percent"].d(),
           .countDownType = options["countDownType"].i(),
-          .tip = textOf(options[options.has("tip_" + language) ? "tip_" + language : "tip"]),
+          .tip = (options[options.has("tip_" + language) ? "tip_" + language : "tip"]).text(),
           .img_dic = readPictures(options, language)};
 }
 

@@ -2,7 +2,6 @@
 #include "engine/base/owned.h"
 #include "models/store/store.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "session/web/web_server.h"
 
 namespace {
@@ -48,12 +47,12 @@ void Store::InitRecord(const JSON::Value& list) {
     record_list.push_back({.isBuy = isBuy,
                            .startTime = entry["requestTime"].i(),
                            .gateway = entry[entry.has("storeID") ? "storeID" : "gateway"].str(),
-                           .bankCode = textOf(entry["channelCode"]),
-                           .bankName = textOf(entry["channelName"]),
+                           .bankCode = entry["channelCode"].text(),
+                           .bankName = entry["channelName"].text(),
                            .price = Decimal(entry["amount"]),
                            .gold = Decimal(entry["gold"]).floor() + Decimal(entry["fee"]).floor(),
-                           .id = textOf(entry["txnID"]),
-                           .state = returnRecordState(isBuy, textOf(entry["status"]))});
+                           .id = entry["txnID"].text(),
+                           .state = returnRecordState(isBuy, entry["status"].text())});
   }
 }
 

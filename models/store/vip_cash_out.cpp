@@ -4,7 +4,6 @@
 #include "engine/engine.h"
 #include "engine/text/format.h"
 #include "models/player/user.h"
-#include "session/json/text_of.h"
 
 namespace {
 
@@ -13,16 +12,16 @@ std::string bankAccountKey() { return formatText("VipCashOutBankAccount{0}", use
 }  // namespace
 
 Store2VipCashOut::Store2VipCashOut(const Decimal& exchangeRate, const JSON& data)
-    : offer_{textOf(data["currency"]), exchangeRate, readBanks(data["banks"])} {
+    : offer_{data["currency"].text(), exchangeRate, readBanks(data["banks"])} {
   readTerms(data, exchangeRate);
 }
 
 BANK Store2VipCashOut::bankData() const {
   const JSON kept = JSON::Parse(engine().secrets().get(bankAccountKey()));
-  return {.code = textOf(kept["aba"]),
-          .name = textOf(kept["bank"]),
-          .accountName = textOf(kept["name"]),
-          .accountNumber = textOf(kept["account"])};
+  return {.code = kept["aba"].text(),
+          .name = kept["bank"].text(),
+          .accountName = kept["name"].text(),
+          .accountNumber = kept["account"].text()};
 }
 
 void Store2VipCashOut::setBankData(const BANK& bank) const {

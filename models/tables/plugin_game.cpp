@@ -83,7 +83,7 @@ void PluginGame::InitGameIntroduceData(const std::string& gameID, const JSON& da
   InfoData* game = isBarGame(gameID) ? find(gameID) : &pluginGame_data[gameID];
   if (!game) return;
   game->gameID = gameID;
-  game->name = data["name"].str();
+  game->name = data["name"].text();
   game->lobbyPriority = data["priority"].i();
   game->gameCode = data["gameCode"].str();
   game->gameCodeID = data["id"].str();

@@ -167,14 +167,15 @@ void BestSpinList::sayHeartsAreUsedUp() {
   constexpr int highestVip = 5;
   const TextTable words = texts();
   if (user().vip() == highestVip) {
-    WindowManager::Alert(*this, {.content = words.message("ego_replay_msg"), .button = {words.button("ok_btn"), 3}});
+    WindowManager::Alert(
+        *this, {.content = words.message("ego_replay_msg"), .button = {words.button("ok_btn"), Window::Usual}});
     return;
   }
   const auto answer = [](bool buys) {
     if (buys) topBar()->ClickBuy();
   };
-  WindowManager::Confirm(*this, words.message("ego_replay_msg"), words.button("close_btn"), 3,
-                         words.button("levleUp_btn"), 1, answer, words.message("ego_replay_tip_msg"));
+  WindowManager::Confirm(*this, words.message("ego_replay_msg"), words.button("close_btn"), Window::Usual,
+                         words.button("levleUp_btn"), Window::Main, answer, words.message("ego_replay_tip_msg"));
 }
 
 // ---- replays

@@ -69,7 +69,7 @@ void settingDelSlotUI::checkDeleteSlot(const std::string& gameID) {
     if (ok) doDeleteSlot(gameID);
   };
   WindowManager::Confirm(*this, texts().format("delAsk_format", gameNameOrID(gameID)), texts().button("delCancel_btn"),
-                         3, texts().button("delOK_btn"), 0, answer);
+                         Window::Usual, texts().button("delOK_btn"), Window::Leave, answer);
 }
 
 // The files are gone at once; the bar takes a second, so that the player sees it happen.

@@ -141,6 +141,6 @@ void SettingUI::clickLogoutBTN() {
     Close();  // a machine's question about keeping it lies below this window
     setting().Logout(leaveForTheLogin);
   };
-  WindowManager::Confirm(*this, texts().message("logoutCheck_msg"), texts().button("logoutOK_btn"), 0,
-                         texts().button("logouCancel_btn"), 3, answer);
+  WindowManager::Confirm(*this, texts().message("logoutCheck_msg"), texts().button("logoutOK_btn"), Window::Leave,
+                         texts().button("logouCancel_btn"), Window::Usual, answer);
 }

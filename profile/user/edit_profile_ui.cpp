@@ -93,8 +93,8 @@ void userEditProfileUI::ClickEditName() {
     if (ok) sendName(nickname);
   };
   const TextTable& system = global().system_lan_json;
-  WindowManager::Confirm(*this, texts().format("editNameWarn_format", nickname), system["btn_cancel"], 3,
-                         system["btn_ok"], 1, answer, texts().message("editNameWarn_tip"));
+  WindowManager::Confirm(*this, texts().format("editNameWarn_format", nickname), system["btn_cancel"], Window::Usual,
+                         system["btn_ok"], Window::Main, answer, texts().message("editNameWarn_tip"));
 }
 
 void userEditProfileUI::sendName(const std::string& nickname) {

@@ -6,7 +6,6 @@
 #include "engine/text/format.h"
 #include "engine/text/label.h"
 #include "models/player/user.h"
-#include "session/json/text_of.h"
 #include "shell/common/written.h"
 
 void payHistoryItemUI::describe(ClassTable<payHistoryItemUI>& table) {
@@ -34,7 +33,7 @@ void PayHistoryPage::Open() {
     user().payIsUpdate.isAsOf(asked);
     page_->present(pool_, lines.size(), [&](payHistoryItemUI& row, int index) {
       const JSON& line = lines[index];
-      row.Init(index, textOf(line["tradeChannel"]), line["price"].d(), line["gold"].d(), line["time"].i(),
+      row.Init(index, line["tradeChannel"].text(), line["price"].d(), line["gold"].d(), line["time"].i(),
                "yyyy/MM/dd HH:mm:ss");
     });
   };

@@ -38,9 +38,9 @@ void VipRow::describe(ClassTable<VipRow>& table) {
 void VipRow::Init(int idx, const JSON& entry) {
   entry_ = entry;
   const std::string& count = entry["count"].str();
-  title_lab_->setText(entry["title"].str() + (count.empty() ? "" : "\n" + count));
+  title_lab_->setText(entry["title"].text() + (count.empty() ? "" : "\n" + count));
   for (int level = 0; level < std::ssize(vipValue_lab_); ++level) {
-    vipValue_lab_[level]->setText(entry["value"][level].str());
+    vipValue_lab_[level]->setText(entry["value"][level].text());
   }
   explain_obj_->setShown(entry["explan"].exist());
   node().get<Sprite>()->setPicture(idx % 2 == 0 ? "card" : "row");

@@ -4,6 +4,7 @@
 
 #include "engine/device/settings.h"
 #include "engine/engine.h"
+#include "session/facade/location.h"
 #include "session/facade/qor.h"
 #include "session/facade/services.h"
 #include "session/socket/protocol.h"
@@ -33,8 +34,8 @@ constexpr std::pair<const char*, Locate> ways[] = {{Protocol::Request::slotTheme
                                                    {Protocol::Request::slotMacExit, inGame}};
 
 SocketLogin::Place placeOf(const JSON& location) {
-  const std::string& id = location["id"].str();
-  return {location["locate"].i(), id.substr(0, id.find('_'))};
+  const Location told = Location::read(location);
+  return {told.locate, told.part(0)};
 }
 
 bool isSame(const SocketLogin::Place& one, const SocketLogin::Place& other) {

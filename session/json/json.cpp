@@ -129,6 +129,11 @@ const std::string& JSON::Value::str() const {
   return std::holds_alternative<Null>(content_) ? null : nothing;
 }
 
+const std::string& JSON::Value::text() const {
+  static const std::string nothing;
+  return exist() ? str() : nothing;
+}
+
 bool JSON::Value::boolean() const { return str() == "true" || str() == "True"; }
 std::int64_t JSON::Value::l() const { return parsed<std::int64_t>(str()); }
 float JSON::Value::f() const { return parsed<float>(str()); }

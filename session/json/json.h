@@ -116,6 +116,8 @@ public:
 
   // A text without its quotes, a number as it was written, "null" for null; nothing for a document.
   const std::string& str() const;
+  // The same for what is shown or kept, such as a name: nothing for null.
+  const std::string& text() const;
   bool boolean() const;
   // These read texts as well, and give 0 for what is no number. `i` drops the fraction and saturates; to `l`, a number
   // with a fraction or an exponent is none.

@@ -4,7 +4,6 @@
 
 #include "engine/text/format.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/root/global.h"
 
@@ -23,6 +22,8 @@ std::string agoText(const AgoFormats& formats, std::int64_t secondsAgo, std::int
   return formatTime(static_cast<double>(localTime), formats.date);
 }
 
-std::string inPlayersLanguage(const JSON::Value& texts) {
-  return textOf(texts[texts.has(global().Language) ? global().Language : "Default"]);
+const JSON::Value& inLanguage(const JSON::Value& values, const std::string& language) {
+  return values[values.has(language) ? language : "Default"];
 }
+
+std::string inPlayersLanguage(const JSON::Value& texts) { return inLanguage(texts, global().Language).text(); }

@@ -15,5 +15,6 @@ struct AgoFormats {
   std::string minutes, hours, days, date;
 };
 std::string agoText(const AgoFormats& formats, std::int64_t secondsAgo, std::int64_t localTime);
-// Of an object of texts by language: that of the player's, else the "Default" one.
+// Of an object with a value for each language: that of the language, else the "Default" one.
+const JSON::Value& inLanguage(const JSON::Value& values, const std::string& language);
 std::string inPlayersLanguage(const JSON::Value& texts);

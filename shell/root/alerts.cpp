@@ -7,7 +7,6 @@
 #include "session/socket/network.h"
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
-#include "shell/root/unfinished.h"
 #include "shell/root/way_back.h"
 #include "shell/windows/window_manager.h"
 
@@ -36,7 +35,8 @@ void Global::endSession(const SessionAlert& alert) {
       leave();
     };
     const TextTable& texts = system_lan_json;
-    WindowManager::Confirm(*this, alert.text, texts["btn_service"], 3, texts["btn_cancel"], 3, answer);
+    WindowManager::Confirm(*this, alert.text, texts["btn_service"], Window::Usual, texts["btn_cancel"], Window::Usual,
+                           answer);
   } else {
     WindowManager::Alert(*this, {.content = alert.text, .tip = alert.tip, .next = leave, .sign = {alert.sign}});
   }
@@ -108,7 +108,8 @@ void Global::exitQOR(const Navigation::Leave& answer) {
     if (!stay) engine().quit();
     else if (answer) answer(nullptr, false);
   };
-  WindowManager::Confirm(*this, texts["exit_msg"], texts["exit_yes"], 0, texts["exit_no"], 3, choose, unfinished());
+  WindowManager::Confirm(*this, texts["exit_msg"], texts["exit_yes"], Window::Leave, texts["exit_no"], Window::Usual,
+                         choose, navigation.unfinished);
 }
 
 void Global::checkLoadCount(int count, std::function<void(int)> callback) {

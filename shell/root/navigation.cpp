@@ -7,7 +7,6 @@
 #include "session/facade/services.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
-#include "shell/root/unfinished.h"
 #include "shell/scenes/scene_loader.h"
 #include "shell/windows/window_manager.h"
 
@@ -60,18 +59,13 @@ void setBackground(NOWSTATE state) {
 
 }  // namespace
 
-std::string& unfinished() {
-  static std::string task;
-  return task;
-}
-
 void Navigation::SetNowPosition(NOWSTATE newstate, LeaveHandler backevent, LeaveHandler homeevent, bool commonOpen,
                                 bool topOpen) {
   state = newstate;
   OnBackEvent = std::move(backevent);
   OnHomeEvent = std::move(homeevent);
   isAsking_ = false;
-  unfinished().clear();
+  unfinished.clear();
   auto* top = topBar();
   if (top) top->SetTopState(state, commonOpen);
 
@@ -163,7 +157,7 @@ void Navigation::checkSlotGameHaveDownload(const std::string& scene, const std::
   WindowManager::Confirm(global(), {.content = formatText(texts["downloadAsk_msg"], name, std::max(size, leastShown)),
                                     .tip = texts["download_tip"],
                                     .left = {texts["btn_notNow"]},
-                                    .right = {texts["btn_download"], 1},
+                                    .right = {texts["btn_download"], Window::Main},
                                     .next = answer,
                                     .sign = {formatText("dlg_img_logo_small_game{0}", scene)}});
 }

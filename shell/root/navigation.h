@@ -23,12 +23,15 @@ public:
 
   NOWSTATE state = NOWSTATE::BOOT;
   LeaveHandler OnBackEvent, OnHomeEvent;  // of the present scene; without one the action does nothing
-  std::string nowGameID;                  // the slot game that the player is in
+  std::string nowGameID;                  // of the game's scene that is open
   // In the lobby or in that of a slot game: the player sees the wallet, and nothing plays.
   bool isInLobby() const {
     return state == NOWSTATE::FRONTPAGE || state == NOWSTATE::LOBBY || state == NOWSTATE::MACLOBBY;
   }
   bool over300 = false;                   // a large win since then; the lobby is told of it
+  // What the player has to do before leaving, while a round waits for it: "Draw first to finish this hand". Each new
+  // position clears it.
+  std::string unfinished;
 
   void SetNowPosition(NOWSTATE newstate, LeaveHandler backevent, LeaveHandler homeevent, bool commonOpen, bool topOpen);
   void SetNowPosition(NOWSTATE newstate, LeaveHandler backevent, LeaveHandler homeevent, bool allCommon) {

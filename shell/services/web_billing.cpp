@@ -43,7 +43,7 @@ public:
     const JSON::Value& product = products_[productID];
     if (!product.exist()) return observer({Transaction::Failed, {productID}});
     BillingSheet& sheet = *global().openDialog("billing_sheet").get<BillingSheet>();
-    sheet.ask(product["title"].str(), product["price"].str(), owned(*this, [this, productID](bool pays) {
+    sheet.ask(product["title"].text(), product["price"].str(), owned(*this, [this, productID](bool pays) {
       pays ? pay(productID) : observer({Transaction::Failed, {productID}});
     }));
   }

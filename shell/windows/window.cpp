@@ -72,16 +72,16 @@ void Window::Show(int depth, const std::string& content, const std::string& tip,
   else startTime();
 }
 
-void Window::SetButton(int idx, const std::string& name, int type) {
+void Window::SetButton(int idx, const std::string& name, Look look) {
   if (idx < 0 || idx >= static_cast<int>(btns_lab_.size())) return;
   Label& label = *btns_lab_[static_cast<std::size_t>(idx)];
   label.setText(name);
-  if (type < 0 || type >= static_cast<int>(btnTypes_.size())) return;
-  const BtnType& look = btnTypes_[static_cast<std::size_t>(type)];
-  label.setOutlineColour(look.outLine_color);
-  label.setTopColour(look.lab_color[0]);
-  label.setBottomColour(look.lab_color[1]);
-  btns_[static_cast<std::size_t>(idx)]->setPicture(Button::Normal, look.btnSpr_name);
+  if (look >= btnTypes_.size()) return;
+  const BtnType& type = btnTypes_[look];
+  label.setOutlineColour(type.outLine_color);
+  label.setTopColour(type.lab_color[0]);
+  label.setBottomColour(type.lab_color[1]);
+  btns_[static_cast<std::size_t>(idx)]->setPicture(Button::Normal, type.btnSpr_name);
 }
 
 void Window::setRotate(Rotation rotation) { trans_->setRotation(rotation); }

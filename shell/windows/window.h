@@ -24,7 +24,8 @@ public:
 
     static void describe(RecordTable<BtnType>& table);
   };
-  static constexpr int defaultType = 3;
+  // Those of message boxes, by their place in its layout.
+  enum Look { Leave, Main, Go, Usual };
 
   static void describe(ClassTable<Window>& table);
 
@@ -35,7 +36,7 @@ public:
   void Show(int depth, const std::string& content, const std::string& tip, float showTime, Next next,
             bool background = true, bool canSkip = true);
   // Button 0 is the left or only one. Before the next showing the buttons have their usual texts again.
-  void SetButton(int idx, const std::string& name, int type);
+  void SetButton(int idx, const std::string& name, Look look);
   void setRotate(Rotation rotation);
   // Ends the showing without an answer.
   void Hide();

@@ -22,7 +22,7 @@
 
 #include "shell/common/shared_window.h"
 #include "shell/root/text_table.h"
-#include "shell/windows/loading_guard.h"
+#include "session/loading_guard.h"
 
 class WindowBase : public SharedWindow {
 public:

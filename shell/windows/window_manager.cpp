@@ -23,12 +23,10 @@ WindowManager::Button filled(const WindowManager::Button& button, const char* us
   return button.name.empty() ? WindowManager::Button{global().system_lan_json[usual]} : button;
 }
 
-constexpr int accent = 1;
-
 // Where the caller marks neither answer, the one that goes on is marked.
 void markMain(WindowManager::Button& left, WindowManager::Button& right) {
-  if (left.type != Window::defaultType || right.type != Window::defaultType) return;
-  (right.name == global().system_lan_json["btn_cancel"] ? left : right).type = accent;
+  if (left.look != Window::Usual || right.look != Window::Usual) return;
+  (right.name == global().system_lan_json["btn_cancel"] ? left : right).look = Window::Main;
 }
 
 void arrange(const Window& window, const MessageBox::Sign& sign) {
@@ -68,8 +66,8 @@ WindowManager::CloseAction WindowManager::Alert(const Tracked& owner, AlertBox b
   WindowManager& manager = now();
   Window& window = manager.open(manager.alertPool_, box.rotate);
   box.button = filled(box.button, "btn_know");
-  if (box.button.type == Window::defaultType) box.button.type = accent;
-  window.SetButton(0, box.button.name, box.button.type);
+  if (box.button.look == Window::Usual) box.button.look = Window::Main;
+  window.SetButton(0, box.button.name, box.button.look);
   window.Show(manager.deapth_, box.content, box.tip, -1, [&manager, &window, next = std::move(box.next)](int) {
     if (isLeftBy(next, window)) manager.close(manager.alertPool_, window);
   });
@@ -86,8 +84,8 @@ void WindowManager::Confirm(const Tracked& owner, ConfirmBox box) {
   box.left = filled(box.left, "btn_cancel");
   box.right = filled(box.right, "btn_ok");
   markMain(box.left, box.right);
-  window.SetButton(0, box.left.name, box.left.type);
-  window.SetButton(1, box.right.name, box.right.type);
+  window.SetButton(0, box.left.name, box.left.look);
+  window.SetButton(1, box.right.name, box.right.look);
   window.Show(manager.deapth_, box.content, box.tip, -1, [&manager, &window, next = std::move(box.next)](int click) {
     if (isLeftBy(next, window, click == 1)) manager.close(manager.confirmPool_, window);
   });

@@ -27,7 +27,7 @@ public:
   // is the accent button.
   struct Button {
     std::string name;
-    int type = Window::defaultType;  // one of the looks in the window's layout
+    Window::Look look = Window::Usual;
   };
   // `rotate` chooses how a box is turned: 0 not at all, 1 as for an upright game. While one is played, all boxes are.
   struct AlertBox {
@@ -69,20 +69,21 @@ public:
   // ---- short forms
   using Text = const std::string&;
   using Owner = const Tracked&;
+  using Look = Window::Look;
   static CloseAction Alert(Text content, Text tip = "") { return Alert(now(), content, tip, {}); }
   static CloseAction Alert(Text content, int rotate) { return Alert(now(), content, rotate, {}); }
   static CloseAction Alert(Owner owner, Text content, Next next) { return Alert(owner, content, "", next); }
   static CloseAction Alert(Owner owner, Text content, Text tip, Next next) {
-    return Alert(owner, content, tip, "", 0, next);
+    return Alert(owner, content, tip, "", Look::Usual, next);
   }
   static CloseAction Alert(Owner owner, Text content, int rotate, Next next) {
-    return Alert(owner, content, "", "", 0, rotate, next);
+    return Alert(owner, content, "", "", Look::Usual, rotate, next);
   }
-  static CloseAction Alert(Owner owner, Text content, Text tip, Text btn_name, int btn_type, Next next) {
-    return Alert(owner, content, tip, btn_name, btn_type, 0, next);
+  static CloseAction Alert(Owner owner, Text content, Text tip, Text btn_name, Look look, Next next) {
+    return Alert(owner, content, tip, btn_name, look, 0, next);
   }
-  static CloseAction Alert(Owner owner, Text content, Text tip, Text btn_name, int btn_type, int rotate, Next next) {
-    return Alert(owner, AlertBox{content, tip, {btn_name, btn_type}, rotate, next});
+  static CloseAction Alert(Owner owner, Text content, Text tip, Text btn_name, Look look, int rotate, Next next) {
+    return Alert(owner, AlertBox{content, tip, {btn_name, look}, rotate, next});
   }
 
   static void Confirm(Owner owner, Text content, Answer next, Text tip = "") {
@@ -91,9 +92,9 @@ public:
   static void Confirm(Owner owner, Text content, Text btn_left, Text btn_right, Answer next, Text tip = "") {
     Confirm(owner, ConfirmBox{content, tip, {btn_left}, {btn_right}, next});
   }
-  static void Confirm(Owner owner, Text content, Text btn_left, int type_left, Text btn_right, int type_right,
-                      Answer next, Text tip = "") {
-    Confirm(owner, ConfirmBox{content, tip, {btn_left, type_left}, {btn_right, type_right}, next});
+  static void Confirm(Owner owner, Text content, Text btn_left, Look left, Text btn_right, Look right, Answer next,
+                      Text tip = "") {
+    Confirm(owner, ConfirmBox{content, tip, {btn_left, left}, {btn_right, right}, next});
   }
 
   static void Prompt(Text content) { Prompt(now(), PromptBox{.content = content, .canSkip = false}); }

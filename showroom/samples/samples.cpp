@@ -53,23 +53,29 @@ void Samples::show(std::string message) {
       {"alert_btn", [&] { WindowManager::Alert(*this, text("short"), closed); }},
       {"alertLong_btn", [&] { WindowManager::Alert(*this, text("long"), closed); }},
       {"alertTip_btn", [&] { WindowManager::Alert(*this, text("short"), text("tip"), closed); }},
-      {"alertTwo_btn", [&] {
+      {"alertTwo_btn",
+       [&] {
          WindowManager::Alert(*this, text("below"), closed);
          WindowManager::Alert(*this, text("above"), text("tip"), closed);
        }},
       {"confirm_btn", [&] { WindowManager::Confirm(*this, text("question"), answered); }},
       {"confirmLong_btn", [&] { WindowManager::Confirm(*this, text("long"), answered, text("tip")); }},
-      {"confirmMain_btn", [&] {
-         WindowManager::Confirm(*this, text("question"), texts_.button("later"), 3, texts_.button("buy"), 1, answered);
+      {"confirmMain_btn",
+       [&] {
+         WindowManager::Confirm(*this, text("question"), texts_.button("later"), Window::Usual, texts_.button("buy"),
+                                Window::Main, answered);
        }},
-      {"confirmGo_btn", [&] {
-         WindowManager::Confirm(*this, text("question"), texts_.button("leave"), 0, texts_.button("play"), 2, answered);
+      {"confirmGo_btn",
+       [&] {
+         WindowManager::Confirm(*this, text("question"), texts_.button("leave"), Window::Leave, texts_.button("play"),
+                                Window::Go, answered);
        }},
       {"prompt_btn", [&] { WindowManager::Prompt(*this, text("done"), true, closed); }},
       {"promptLong_btn", [&] { WindowManager::Prompt(*this, text("long"), 5, true, true, closed); }},
       {"promptFree_btn", [&] { WindowManager::Prompt(*this, text("done"), false, closed); }},
       {"promptTurned_btn", [&] { WindowManager::Prompt(*this, text("done"), false, 1, closed); }},
-      {"loading_btn", [&] {
+      {"loading_btn",
+       [&] {
          if (const auto close = WindowManager::Loading(text("wait"))) after(3, close);
        }},
   };

@@ -71,8 +71,8 @@ void SlotButtonKeepUI::ClickGoBind() {
     else ClckiCloseBtn();
   };
   const TextTable binding = bindPhoneWindow().texts();
-  WindowManager::Confirm(*this, binding.message("isInMac02_msg"), "", 3, binding.button("goBindPhone_btn"), 1, answer,
-                         binding.message("isInMac_tip"));
+  WindowManager::Confirm(*this, binding.message("isInMac02_msg"), "", Window::Usual, binding.button("goBindPhone_btn"),
+                         Window::Main, answer, binding.message("isInMac_tip"));
 }
 
 void SlotButtonKeepUI::leave(Result result, const std::string& password) {

@@ -9,6 +9,7 @@
 #include "slot/kit/settings/game_settings.h"
 
 class SlotScene;
+class Sprite;
 struct ReelStop;
 
 class GameEffects : public Component {
@@ -28,6 +29,10 @@ public:
   virtual bool dropMoves(int /*cell*/) const { return true; }
   // Whether a picture of the game's own stands on this cell. The show then frames it, but moves no symbol there.
   virtual bool standsOn(int /*cell*/) const { return false; }
+  // Moves the symbol of a lit cell, for a prize on so many reels, or leaves that to the kit.
+  virtual bool moveLit(Sprite& /*sprite*/, int /*symbol*/, int /*reels*/) { return false; }
+  // The seconds after which the cells of a prize go dark again; 0: they stay lit until the next.
+  virtual double litTime() const { return 0; }
   // What the bar says of a prize; without a text, the kit's own for lines and scatters.
   virtual std::string prizeText(const SlotData::Prize& /*prize*/) const { return {}; }
 

@@ -7,10 +7,14 @@
 #include "slot/kit/free/scatter_comets.h"
 #include "slot/kit/info/slot_info.h"
 #include "slot/kit/poker/poker_scene.h"
+#include "slot/kit/reels/reel_set.h"
 #include "slot/kit/reels/wild_reels.h"
+#include "slot/kit/reply/spin_parser.h"
 #include "slot/kit/ring/big_win_banner.h"
 #include "slot/kit/ring/ring_run.h"
+#include "slot/kit/round/slot_round.h"
 #include "slot/kit/scene/replay_inset.h"
+#include "slot/kit/scene/slot_scene.h"
 #include "slot/kit/scene/slot_sounds.h"
 #include "slot/kit/show/comet.h"
 #include "slot/kit/show/highlights.h"
@@ -18,9 +22,17 @@
 #include "slot/kit/show/pay_lines.h"
 #include "slot/kit/show/show_clips.h"
 #include "slot/kit/show/wheel_pointer.h"
+#include "slot/kit/show/win_show.h"
 
-// Scene, data, round, plate and show are registered by each game, under the names of its family.
+// Scene, data, round, plate and show have more names: each game with code of its own registers them under those of its
+// family.
 void registerSlotKit() {
+  registerComponent<SlotScene>("SlotScene");
+  registerComponent<SpinParser>("SpinParser");
+  registerComponent<SlotRound>("SlotRound");
+  registerComponent<ReelSet>("ReelSet");
+  registerComponent<WinShow>("WinShow");
+
   registerComponent<BigWinBanner>("BigWinBanner");
   registerComponent<Comet>("Comet");
   registerComponent<FreeChoice>("FreeChoice");

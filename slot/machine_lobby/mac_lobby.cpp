@@ -59,7 +59,7 @@ void MacLobby::getThemePlayer(int firstMac, Next next) {
       if (!machine(number) || !machine(number)->isServed) continue;
       MacData& mac = macState[static_cast<std::size_t>(number)];
       mac.gid = player["gid"].str();
-      mac.nickname = player["nickname"].str();
+      mac.nickname = player["nickname"].text();
       mac.flags = player["flags"].str();
     }
     next();

@@ -1,20 +1,32 @@
 #include "slot_games/clfl/effects.h"
 
 #include "engine/base/log.h"
+#include "engine/drawing/sprite.h"
+#include "engine/motion/frame_animation.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/scene/slot_scene.h"
 #include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/highlights.h"
 #include "slot/kit/show/prize_text.h"
 #include "slot_games/clfl/character.h"
 #include "slot_games/clfl/gables.h"
 #include "slot_games/clfl/remind_tip.h"
 
+#include <algorithm>
 #include <cmath>
 
 void CLFL_Effects::describe(ClassTable<CLFL_Effects>& table) {
   table.field("gable", &CLFL_Effects::gable_)
       .field("remindTip", &CLFL_Effects::remindTip_)
       .field("role", &CLFL_Effects::role_);
+}
+
+void CLFL_Effects::Install(SlotScene& scene) {
+  GameEffects::Install(scene);
+  scene.highlights().closed.add(*this, [this] {
+    for (RoutineRun& one : blinking_) one.stop();
+    blinking_.clear();
+  });
 }
 
 void CLFL_Effects::reset() {
@@ -90,6 +102,38 @@ void CLFL_Effects::sendCharacterAway() {
 }
 
 // ---- the show
+
+bool CLFL_Effects::moveLit(Sprite& sprite, int symbol, int reels) {
+  const GameSettings& game = scene().settings();
+  const bool plays = symbol >= game.wild || (symbol < game.show.minBigPrize && reels == game.reels);
+  FrameAnimation& frames = *sprite.node().get<FrameAnimation>();
+  frames.setEnabled(plays);
+  if (plays) playFrames(frames, symbol);
+  else blinking_.push_back(run(blink(Ref(sprite.node()))));
+  return true;
+}
+
+// Scatters go on for as long as they are lit; any other symbol holds its sixteenth frame.
+void CLFL_Effects::playFrames(FrameAnimation& frames, int symbol) const {
+  constexpr std::size_t last = 16;
+  frames.setPrefix(symbolPicture(symbol) + "_");
+  FrameAnimation::Frames list = frames.frames();
+  const bool loops = scene().settings().isScatter(symbol);
+  if (!loops) list.resize(std::min(list.size(), last));
+  frames.setList(std::move(list));
+  frames.passes = loops ? 0 : 1;
+  frames.atEnd = FrameAnimation::AtEnd::Hold;
+  frames.restart();
+  frames.play();
+}
+
+Routine CLFL_Effects::blink(Ref<Node> symbol) {
+  constexpr float nearlyGone = 0.003f;
+  for (const float alpha : {nearlyGone, 1.0f, nearlyGone, 1.0f}) {
+    co_await seconds(0.14);
+    symbol->setAlpha(alpha);
+  }
+}
 
 std::string CLFL_Effects::prizeText(const SlotData::Prize& prize) const {
   const TextTable& texts = scene().gameTexts();

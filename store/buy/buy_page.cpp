@@ -3,7 +3,6 @@
 #include "models/store/billing_gateways.h"
 #include "models/store/store.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "shell/root/global.h"
 #include "shell/windows/window_manager.h"
 #include "store/buy/buy_ui.h"
@@ -83,8 +82,8 @@ void buyGateWayUI::buyCallback(int error, const JSON& reply) {
   if (error == 0) return orderTaken(reply);
   if (Store::isNoAnswer(error) && store().isPaid()) return;
   if (const char* key = openEndOf(*targetStore_, error)) WindowManager::Alert(message(key));
-  else if (error == serverExplains && kind().tellsServerMessage && !textOf(reply["msg"]).empty())
-    WindowManager::Alert(textOf(reply["msg"]));
+  else if (error == serverExplains && kind().tellsServerMessage && !reply["msg"].text().empty())
+    WindowManager::Alert(reply["msg"].text());
   else if (!alertResult(error)) hub().buyErrorMsg(error);
 }
 
@@ -98,7 +97,7 @@ bool buyGateWayUI::alertResult(int code) {
 void buyGateWayUI::orderTaken(const JSON& reply) {
   using enum PageKind::Success;
   if (kind().coolDown != PageKind::CoolDown::Never) lastBuyTime_ = global().QOR->timestamp();
-  const std::string url = textOf(reply["url"]);
+  const std::string url = reply["url"].text();
   const bool prompts = kind().success == Prompt || (kind().success == BrowserElsePrompt && url.empty());
   if (!prompts) global().openWebAddress(url);
   else if (!store().isPaid()) WindowManager::Prompt(message("buySuccess_msg"));

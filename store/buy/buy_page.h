@@ -5,7 +5,7 @@
 #pragma once
 
 #include "engine/layouts/component_class.h"
-#include "shell/windows/loading_guard.h"
+#include "session/loading_guard.h"
 #include "store/buy/order_check.h"
 #include "store/buy/page_kinds.h"
 

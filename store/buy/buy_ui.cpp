@@ -15,7 +15,6 @@
 #include "shell/services/agency_manager.h"
 #include "shell/widgets/list_btn_item_ui.h"
 #include "shell/windows/window_manager.h"
-#include "store/button_looks.h"
 #include "store/buy/buy_page.h"
 #include "store/buy/buy_success_ui.h"
 #include "store/buy/store_texts.h"
@@ -175,7 +174,7 @@ void BuyUI::askForVip(const StoreData& entry) {
     if (!stays) common().OpenVIP();
   };
   WindowManager::Confirm(*this, texts().format("unlockVIP_format", level), texts().button("unlockVIPLeft_btn"),
-                         quietButton, texts().button("unlockVIPRight_btn"), accentButton, answer);
+                         Window::Usual, texts().button("unlockVIPRight_btn"), Window::Main, answer);
 }
 
 // Back to the page that was shown, else to the first that the player may open.

@@ -9,7 +9,6 @@
 #include "shell/common/written.h"
 #include "shell/widgets/amount_field.h"
 #include "shell/windows/window_manager.h"
-#include "store/button_looks.h"
 #include "store/buy/buy_ui.h"
 
 namespace {
@@ -67,8 +66,8 @@ void MasterBuyGoldUI::tellOfPendingTransfer(const Send::TRANSFERDATA& transfer) 
   const auto answer = [this, code = transfer.transferCode](bool isRight) {
     if (!isRight) accept(code);
   };
-  WindowManager::Confirm(*this, texts().message("buyWindow_isBuying_msg"), texts().button("buyMsg_btn"), accentButton,
-                         texts().button("btn_ok"), quietButton, answer, amount);
+  WindowManager::Confirm(*this, texts().message("buyWindow_isBuying_msg"), texts().button("buyMsg_btn"), Window::Main,
+                         texts().button("btn_ok"), Window::Usual, answer, amount);
 }
 
 void MasterBuyGoldUI::accept(const std::string& transferCode) {

@@ -5,7 +5,6 @@
 #include "engine/text/label.h"
 #include "engine/widgets/input.h"
 #include "models/store/card_gateway.h"
-#include "session/json/text_of.h"
 #include "shell/root/global.h"
 #include "shell/widgets/choose_object_ui.h"
 
@@ -137,7 +136,7 @@ void buyWonderlandPayCreditCardUI::InitCountryData() {
 
 void buyWonderlandPayCreditCardUI::listCountries() {
   countries_.clear();
-  for (const auto& [_, one] : entry_["country"]) countries_.push_back({textOf(one["code"]), textOf(one["name"])});
+  for (const auto& [_, one] : entry_["country"]) countries_.push_back({one["code"].text(), one["name"].text()});
   std::string usual;
   if (countries_.empty()) {
     countries_ = countriesIn(global().Language);

@@ -2,7 +2,6 @@
 
 #include "engine/widgets/input.h"
 #include "shell/windows/window_manager.h"
-#include "store/button_looks.h"
 #include "store/buy/store_texts.h"
 
 namespace {
@@ -65,7 +64,7 @@ void buyMoneyRechargeUI::ClickSend() {
   const TextTable texts = storeTexts();
   const std::string price = priceText(targetStore_->currency, targetStore_->product(targetProductIDX_)->price);
   WindowManager::Confirm(*this, texts.format("check_format", issuer->name, price), texts.button("checkOK_btn"),
-                         accentButton, texts.button("checkCancel_btn"), quietButton, answer, message("checkTip_msg"));
+                         Window::Main, texts.button("checkCancel_btn"), Window::Usual, answer, message("checkTip_msg"));
 }
 
 void buyMoneyRechargeUI::orderTaken(const JSON& reply) {

@@ -4,7 +4,6 @@
 #include "engine/widgets/input.h"
 #include "models/store/redeem_gateway.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/media/bgm_manager.h"
 #include "shell/root/client_config.h"
@@ -28,7 +27,7 @@ void buyRedeemUI::describe(ClassTable<buyRedeemUI>& table) {
 }
 
 void buyRedeemUI::fill() {
-  const std::string tip = textOf(global().config.appIntroduce_json["activity"]["redeem"]["tip"]);
+  const std::string tip = global().config.appIntroduce_json["activity"]["redeem"]["tip"].text();
   activityTip_lab_->setText(tip.empty() ? message("fan_url") : tip);
 }
 

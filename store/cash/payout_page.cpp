@@ -11,7 +11,6 @@
 #include "models/store/click_pay.h"
 #include "models/store/store.h"
 #include "models/store/vip_cash_out.h"
-#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/records_window.h"
 #include "shell/common/written.h"
@@ -20,7 +19,6 @@
 #include "shell/root/screens.h"
 #include "shell/windows/window_manager.h"
 #include "social/service_info_ui.h"
-#include "store/button_looks.h"
 #include "store/buy/logo_picker.h"
 #include "store/buy/store_texts.h"
 #include "store/cash/allowance_window.h"
@@ -33,7 +31,7 @@ namespace {
 
 // The name under which a gift's request carries its receiver; empty when the operator offers no gifts.
 std::string giftTargetKey() {
-  return textOf(global().config.storeList_json["Gift"]["targetKey"]);
+  return global().config.storeList_json["Gift"]["targetKey"].text();
 }
 
 JSON explanation() { return global().config.appIntroduce_json["activity"]["cashout"]["detailExplain"].json(); }
@@ -73,7 +71,7 @@ void PayoutPage::Install(const Kind& kind) {
   allowance_obj_->setShown(kind.hasAllowance);
   gift_obj_->setShown(kind.isGift);
   payout_obj_->setShown(!kind.isGift);
-  explainBtn_obj_->setShown(!textOf(explanation()["title"]).empty() && !textOf(explanation()["msg"]).empty());
+  explainBtn_obj_->setShown(!explanation()["title"].text().empty() && !explanation()["msg"].text().empty());
   if (kind.isGift) targetGID_input_->setText(engine().settings().text(lastTargetID_key));
 }
 
@@ -159,7 +157,7 @@ void PayoutPage::ClickGold() {
 void PayoutPage::ClickDetail() { hub().detailUI->Open(); }
 
 void PayoutPage::ClickDetailExplain() {
-  ServiceInfoUI::show(textOf(explanation()["title"]), textOf(explanation()["msg"]));
+  ServiceInfoUI::show(explanation()["title"].text(), explanation()["msg"].text());
 }
 
 void PayoutPage::ClickOK() {
@@ -220,5 +218,5 @@ void PayoutPage::tellSuccess() {
     if (auto* records = common().window<RecordsWindow>("user")) records->OpenPay();
   };
   WindowManager::Confirm(*this, texts().message("cashOutSuccess_msg"), texts().button("cashOutSuccessGo_btn"),
-                         accentButton, texts().button("cashOutSuccessOK_btn"), quietButton, answered);
+                         Window::Main, texts().button("cashOutSuccessOK_btn"), Window::Usual, answered);
 }

@@ -9,7 +9,6 @@
 #include "models/store/store.h"
 #include "models/store/store_package.h"
 #include "session/facade/qor.h"
-#include "session/json/text_of.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/written.h"
 #include "shell/media/bgm_manager.h"
@@ -208,7 +207,7 @@ void storePackageUI::buyCallback(int error, const JSON& reply) {
   if (Store::isNoAnswer(error) && store().isPaid()) return Close();
   if (Store::isNoAnswer(error)) return void(WindowManager::Alert(storeTexts().message("noAnswer_msg")));
   if (error != 0) return common().window<BuyUI>("store")->buyErrorMsg(error);
-  if (textOf(reply["url"]).empty()) return promptSuccess("buySuccess_msg", [this] { Close(); });
-  global().openWebAddress(textOf(reply["url"]));
+  if (reply["url"].text().empty()) return promptSuccess("buySuccess_msg", [this] { Close(); });
+  global().openWebAddress(reply["url"].text());
   Close();
 }

@@ -138,7 +138,8 @@ bool CardControls::onCheckPlayerCanBet(bool showMsg) {
   if (!showMsg) return false;
   const TextTable texts = cardTexts();
   WindowManager::Confirm(*this, texts.format("vipLimitError_format", scene().returnVipName(table->limitBetVIP, true)),
-                         texts.button("vipLimitErrorOK_btn"), 3, texts.button("vipLimitErrorGo_btn"), 1, [](bool go) {
+                         texts.button("vipLimitErrorOK_btn"), Window::Usual, texts.button("vipLimitErrorGo_btn"),
+                         Window::Main, [](bool go) {
                            if (go) common().OpenStore();
                          });
   return false;

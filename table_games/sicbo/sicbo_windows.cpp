@@ -81,7 +81,7 @@ void SicboRank::open(const JSON& reply, const std::string& ownGid) {
   for (int i = 0; const Ref<Node>& row : rankItem_) {
     const JSON::Value& entry = reply["list"][i++];
     Label& name = *row->find("nickname_lab")->get<Label>();
-    name.setText(entry.exist() ? entry["nickname"].str() : nobody);
+    name.setText(entry.exist() ? entry["nickname"].text() : nobody);
     name.setColour(entry.exist() && entry["gid"].str() == ownGid ? ownColour_ : nameColour_);
     row->find("score_lab")->get<Label>()->setText(entry.exist() ? formatNumber(entry["bet"].d(), "N0") : nobody);
   }

@@ -1,4 +1,5 @@
 #include "engine/device/settings.h"
+#include "engine/text/format.h"
 #include "models/player/money.h"
 #include "session/facade/text_filter.h"
 #include "session/socket/protocol.h"
@@ -51,9 +52,11 @@ TEST_F(UserTest, ShowsTheMoneyOfThePositionWithinItsBounds) {
   global().QOR->pluginGame->local_game_id = "8000";
   common().setTargetSlotGameForValueFormat();
   common().SetTargetPluginGameForValueFormat();
-  EXPECT_EQ(moneyText(2001, State::SLOT_LOBBY), "2,001");
-  EXPECT_EQ(moneyText(2001, State::SLOT_MAC), "1,000.50");
-  EXPECT_EQ(moneyText(2001, State::OTHER_PLAYING), "2,001.0");
+  const std::pair<State, const char*> cases[] = {
+      {State::SLOT_LOBBY, "2,001"}, {State::SLOT_MAC, "1,000.50"}, {State::OTHER_PLAYING, "2,001.0"}};
+  for (const auto& [position, text] : cases) {
+    EXPECT_EQ(formatNumber(shownMoney(2001, position), moneyFormat(position)), text);
+  }
 }
 
 TEST(UserData, ReadsFlagsPastTheEndOfTheTextAsZero) {

@@ -1,6 +1,7 @@
 #include "slot/kit/poker/poker_draw.h"
 
-#include "shell/root/unfinished.h"
+#include "shell/root/global.h"
+#include "shell/root/navigation.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/poker/poker_scene.h"
@@ -39,7 +40,7 @@ void PokerDraw::step() {
   const bool isWaiting = isPlayersTurn();
   payoutBtn_->setShown(isWaiting && !bar.infoIsOpen);  // the stop button beneath it closes that window
   if (std::exchange(isWaiting_, isWaiting) != isWaiting) {
-    unfinished() = isWaiting ? pokerTexts().message("draw_first") : "";
+    global().navigation.unfinished = isWaiting ? pokerTexts().message("draw_first") : "";
   }
 }
 

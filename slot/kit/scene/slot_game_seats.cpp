@@ -28,7 +28,7 @@ void tellKeepLimit(const TextTable& texts, const JSON& reply) {
     WindowManager::Alert(texts.format("keep_err_msg_01", std::int64_t{dailyBound} - times),
                          texts.format("keep_err_tip_01", dailyBound));
   } else {
-    WindowManager::Alert(global(), texts.message("keep_err_msg_03"), "", texts.button("keep_err_btn_03"), 3,
+    WindowManager::Alert(global(), texts.message("keep_err_msg_03"), "", texts.button("keep_err_btn_03"), Window::Usual,
                          [] { global().uiGoToGate(); });
   }
 }
@@ -117,8 +117,8 @@ void SlotGameSceneManager::tellRefusal(int error, int lastInfoFlag, const JSON& 
       if (goesBack && kept >= 0) EnterMac(kept, lastInfoFlag, "", next, false, true);
       else next(error, reply);
     };
-    WindowManager::Confirm(*this, words.message("keepOther_err_msg"), words.button("keepOther_left_btn"), 3,
-                           words.button("keepOther_right_btn"), 1, chosen);
+    WindowManager::Confirm(*this, words.message("keepOther_err_msg"), words.button("keepOther_left_btn"), Window::Usual,
+                           words.button("keepOther_right_btn"), Window::Main, chosen);
   } else {
     WindowManager::Alert(*this, words.message("enterErr_msg"), [=] { next(error, reply); });
   }

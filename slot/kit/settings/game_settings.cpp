@@ -166,12 +166,6 @@ void readShow(Section in, GameSettings& game) {
   in.flag("scattersWhenPaid", game.show.scattersWhenPaid);
   in.flag("skipShowsTotal", game.show.skipShowsTotal);
   in.number("passes", game.show.passes, 1, 100);
-  in.choice("litCells", game.show.litCells, {"shining", "blinking"});
-  in.number("canPlayAniCount", game.show.canPlayAniCount, 1, mostReels);
-  in.number("shineTime", game.show.shineTime, 0, 100);
-  in.number("shineRate", game.show.shineRate, 0, longestWait);
-  in.number("finalIDX", game.show.finalIDX, 0, 1000);
-  in.number("stopIDX", game.show.stopIDX, 0, 1000);
   in.nameUnknownKeys();
 }
 

@@ -81,7 +81,6 @@ struct GameSettings {
       BeforeFeature,  // and then they come even for one prize
     };
     enum class PrizeText { Reply, Paytable };   // where its numbers come from
-    enum class LitCells { Shining, Blinking };  // what those do that play no frames
 
     std::vector<std::string> steps;          // of `WinShow`, in order
     bool scattersWhenPaid = false;           // they are shown whatever their number
@@ -100,12 +99,6 @@ struct GameSettings {
     std::vector<int> animated;  // those that have frames
     int passes = 1;             // of a symbol's frames; the wild's always play once
     int minBigPrize = 1;        // those above it and below the wild shine when they win
-    LitCells litCells = LitCells::Shining;
-    // Where cells blink, only wilds and scatters play frames, and the symbols below `minBigPrize` on so many reels.
-    int canPlayAniCount = 5;
-    int shineTime = 4;                // steps of a blink
-    double shineRate = 0.2;           // seconds of each
-    int finalIDX = -1, stopIDX = -1;  // frames hold on the first, and the prize goes dark after the second; -1: never
   } show;
 
   struct Round {

@@ -18,7 +18,6 @@
 namespace {
 
 constexpr double wholePlateFade = 0.3;
-constexpr float blinkAlpha = 0.003f;
 
 Sprite& partOf(const Node& cell, const char* name) { return *cell.findDescendant(name)->get<Sprite>(); }
 
@@ -102,7 +101,7 @@ void Highlights::showCells(const SlotData::Prize& prize) {
   for (int cell = 0; cell < std::ssize(cells_); ++cell) {
     if (prize.pos[cell] >= 0) moveSymbol(cell, prize.pos[cell], prize.count);
   }
-  if (scene_->settings().show.stopIDX >= 0) run(closeAfterFrames());
+  if (const double time = scene_->effects().litTime(); time > 0) run(closeAfter(time));
   lit(prize);
 }
 
@@ -150,8 +149,6 @@ void Highlights::lightCells(const std::vector<int>& pos, Colour colour) {
   }
 }
 
-bool Highlights::blinks() const { return scene_->settings().show.litCells == GameSettings::Show::LitCells::Blinking; }
-
 // In front of the dimmer and the lines, unless something else stands there.
 Sprite* Highlights::raiseSymbol(int cell, int symbol) {
   if (scene_->effects().standsOn(cell)) return nullptr;
@@ -176,16 +173,17 @@ void Highlights::restSymbol(int cell, int symbol) {
 
 // `count` is that of its prize.
 void Highlights::moveSymbol(int cell, int symbol, int count) {
-  const Sprite* sprite = raiseSymbol(cell, symbol);
+  Sprite* sprite = raiseSymbol(cell, symbol);
   if (!sprite) return;
   const GameSettings& game = scene_->settings();
-  const bool mayPlay = symbol >= game.wild || (symbol < game.show.minBigPrize && count == game.show.canPlayAniCount);
-  const bool plays = std::ranges::count(game.show.animated, symbol) > 0 && (mayPlay || !blinks());
+  const bool movesItself = scene_->effects().moveLit(*sprite, symbol, count);
+  const bool shines = symbol > game.show.minBigPrize && symbol < game.wild;
+  partOf(*cells_[cell], "shine").node().setShown(!movesItself && shines);
+  if (movesItself) return;
+  const bool plays = std::ranges::count(game.show.animated, symbol) > 0;
   FrameAnimation& frames = *sprite->node().get<FrameAnimation>();
   frames.setEnabled(plays);
   if (plays) playFrames(frames, symbol);
-  else if (blinks()) run(blink(cell));
-  partOf(*cells_[cell], "shine").node().setShown(!blinks() && symbol > game.show.minBigPrize && symbol < game.wild);
 }
 
 void Highlights::playFrames(FrameAnimation& frames, int symbol) const {
@@ -194,29 +192,12 @@ void Highlights::playFrames(FrameAnimation& frames, int symbol) const {
   const bool hasOwn = !engine().pictures().names(dressed, node().bundle()).empty();
   frames.setPrefix(hasOwn ? dressed : symbolPicture(symbol) + "_");
   frames.passes = symbol == game.wild ? 1 : game.show.passes;
-  if (game.show.finalIDX >= 0) {
-    FrameAnimation::Frames list = frames.frames();
-    const bool loops = game.isScatter(symbol);
-    if (!loops) list.resize(std::min<std::size_t>(list.size(), game.show.finalIDX + 1));
-    frames.setList(std::move(list));
-    frames.passes = loops ? 0 : 1;
-    frames.atEnd = FrameAnimation::AtEnd::Hold;
-  }
   frames.restart();
   frames.play();
 }
 
-Routine Highlights::blink(int cell) {
-  const GameSettings::Show& show = scene_->settings().show;
-  for (int step = 0; step < show.shineTime; ++step) {
-    co_await seconds(show.shineRate);
-    partOf(*cells_[cell], "symbol").node().setAlpha(step % 2 == 0 ? blinkAlpha : 1);
-  }
-}
-
-Routine Highlights::closeAfterFrames() {
-  const double rate = partOf(*lit_cell_, "symbol").node().get<FrameAnimation>()->rate;
-  co_await seconds((scene_->settings().show.stopIDX + 1) / rate);
+Routine Highlights::closeAfter(double time) {
+  co_await seconds(time);
   close();
 }
 

@@ -2,7 +2,7 @@
 //
 // A lit cell is a copy of the template "lit_cell", with an underlay and a frame in the colour of its line. Its symbol
 // stands out in front of the line: with its frames if it has any, else with a pulse, and a big one with a shine.
-// Where the settings say so, those without frames blink.
+// A game may move it in its own way (slot/kit/game_effects.h).
 #pragma once
 
 #include "engine/base/event.h"
@@ -48,7 +48,6 @@ public:
 
 private:
   Colour colourOf(const SlotData::Prize& prize) const;
-  bool blinks() const;
   void lightCells(const std::vector<int>& pos, Colour colour);
   Routine lightInTurn(std::vector<int> scatters);
   void hopInTurn(const SlotData::Prize& prize) const;
@@ -56,8 +55,7 @@ private:
   void restSymbol(int cell, int symbol);
   void moveSymbol(int cell, int symbol, int count);
   void playFrames(FrameAnimation& frames, int symbol) const;
-  Routine blink(int cell);
-  Routine closeAfterFrames();
+  Routine closeAfter(double time);
   void placeAmount(double win, Vec2 at, float scale, double delay);
 
   Ref<Node> lit_cell_, plateWin_, plaque_, godSpeedStopMark_;

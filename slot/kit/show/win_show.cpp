@@ -196,7 +196,7 @@ Routine WinShow::lines() {
   if (stops != stops_) co_await nextFrame();  // a stopped routine ends at its next wait
 
   const std::vector<SlotData::Prize>& prizes = result().prize_list;
-  const bool staysLit = prizes.size() == 1 && scene_->settings().show.stopIDX < 0;
+  const bool staysLit = prizes.size() == 1 && scene_->effects().litTime() == 0;
   for (std::size_t turn = 0;; ++turn) {
     if (turn == 0 || !staysLit) showPrize(prizes[turn % prizes.size()]);
     freeGameLineAllOnce_ = turn >= prizes.size();

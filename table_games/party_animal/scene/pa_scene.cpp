@@ -3,14 +3,13 @@
 #include "engine/engine.h"
 #include "engine/time/random.h"
 #include "models/tables/plugin_game.h"
+#include "session/facade/location.h"
 #include "shell/common/common_manager.h"
 #include "shell/windows/window_manager.h"
 #include "table_games/kit/table_texts.h"
 #include "table_games/party_animal/scene/pa_lobby.h"
 #include "table_games/party_animal/table/pa_table.h"
 #include "table_games/party_animal/ui/pa_windows.h"
-
-#include <sstream>
 
 using Scene = partyAnimalSceneManager;
 
@@ -44,11 +43,7 @@ void Scene::enterGame(const JSON& record) {
     lobbyUI_->InitRooms(session().roomIDs_list, session().player.vip);
     showMoney();
   });
-  std::vector<std::string> parts;
-  std::stringstream id(record["id"].str());
-  for (std::string part; std::getline(id, part, '_');) parts.push_back(part);
-
-  const int locate = record["locate"].i();
+  const auto [locate, parts] = Location::read(record);
   if (locate == 0) showLobby();
   else if (locate == 1 && !parts.empty()) entryRoom(std::atoi(parts[0].c_str()), false);
   else if (locate == 2 && parts.size() >= 3) entryRoom(std::atoi(parts[1].c_str()), false, parts[2]);

@@ -26,7 +26,7 @@ void paPlayerItemUI::InitData(const JSON::Value& player, bool isOwn) {
   free_->hide();
   frame_->setPicture(isOwn ? "roulette8003_map_bet_table_player_borad_slef"
                            : "roulette8003_map_bet_table_player_borad_gray");
-  nickname_lab_->setText(player["nickname"].str());
+  nickname_lab_->setText(player["nickname"].text());
   avatar_->setPlayer(player["flags"].str().starts_with('1') ? gid : "");
   showGold(player["gold"].d());
 }

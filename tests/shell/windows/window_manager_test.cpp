@@ -102,7 +102,7 @@ TEST_F(WindowManagerTest, TheMainAnswerIsTheAccentButton) {
   WindowManager::Confirm(owner, "the right one cancels", "Call", cancel, answer);
   EXPECT_EQ(look("ok_btn"), quiet);
   EXPECT_EQ(look("cancel_btn"), accent);
-  WindowManager::Confirm(owner, "the caller marks one", "Buy", 1, "Later", 3, answer);
+  WindowManager::Confirm(owner, "the caller marks one", "Buy", Window::Main, "Later", Window::Usual, answer);
   EXPECT_EQ(look("ok_btn"), quiet);
   EXPECT_EQ(look("cancel_btn"), accent);
 }
@@ -110,7 +110,7 @@ TEST_F(WindowManagerTest, TheMainAnswerIsTheAccentButton) {
 TEST_F(WindowManagerTest, ACloseActionBelongsToOneShowing) {
   const auto first = WindowManager::Alert("first");
   tap("ok_btn");
-  WindowManager::Alert(owner, "second", "tip", "Leave", 0, note("second"));
+  WindowManager::Alert(owner, "second", "tip", "Leave", Window::Leave, note("second"));
   EXPECT_THAT(texts(), ElementsAre("second")) << "in the same window, which still fades out";
   pass(0.5);
   first();

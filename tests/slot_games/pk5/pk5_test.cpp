@@ -1,6 +1,7 @@
 #include "engine/widgets/button.h"
 #include "lobby/top_bar/top_menu.h"
-#include "shell/root/unfinished.h"
+#include "shell/root/global.h"
+#include "shell/root/navigation.h"
 #include "shell/widgets/choose_object_ui.h"
 #include "slot/kit/poker/stop_on_hand.h"
 #include "slot/machine_lobby/mac_info_ui.h"
@@ -56,7 +57,7 @@ TEST_F(Pk5Test, AnOpenHandSaysThatItMustBeDrawnBeforeThePlayerCanLeave) {
   }
   tap("payoutBtn");
   pass(0.1);
-  EXPECT_EQ(unfinished(), "");
+  EXPECT_EQ(global().navigation.unfinished, "");
 }
 
 TEST_F(Pk5Test, WhoeverEndsAutoSpinBeforeTheDrawDrawsByHand) {
