@@ -11,10 +11,14 @@ class Sheet : public PictureSet::Sheet {
 public:
   Sheet(std::string name, ReadSheet read) : name_(std::move(name)), read_(std::move(read)) {}
 
+  void fetch() override {
+    if (!file_) file_ = read_().value_or("");
+  }
+
   const Image& image() {
     if (!image_) {
-      const auto file = read_();
-      image_ = file ? readImage(*file) : std::nullopt;
+      fetch();
+      image_ = readImage(*std::exchange(file_, std::nullopt));
       if (!image_) {
         logWarning(name_, ": its PNG is missing or damaged");
         damaged_ = true;
@@ -31,6 +35,7 @@ public:
 private:
   std::string name_;
   ReadSheet read_;
+  std::optional<std::string> file_;
   std::optional<Image> image_;
   bool damaged_ = false;
 };

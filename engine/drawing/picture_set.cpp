@@ -9,21 +9,20 @@ const PictureSet::Original* PictureSet::original(std::string_view picture) const
   return found == entries_.end() ? nullptr : &found->second;
 }
 
-void PictureSet::make(const std::string& name, const Entry& entry) const {
+void PictureSet::make(const std::string& name, const Entry& entry, Image image) const {
   entry.shown = std::make_shared<Shown>();
   entry.shown->name = name;
   entry.shown->size = entry.size;
   entry.shown->border = entry.border;
-  show(entry);
+  show(entry, std::move(image));
 }
 
-void PictureSet::show(const Entry& entry) const {
+void PictureSet::show(const Entry& entry, Image image) const {
   if (pages_.density() == 0) {
     entry.shown->texture = pages_.nothing();
     return;
   }
   const std::string& name = entry.shown->name;
-  Image image = entry.draw(pages_.density());
   if (image.pixels.empty()) image = drawTile(name, entry.size, pages_.density());
   entry.shown->place = pages_.add(std::move(image), name, pages_.density());
   entry.shown->texture = entry.shown->place->texture;
@@ -35,13 +34,53 @@ PicturePtr PictureSet::find(std::string_view picture) const {
   if (found == entries_.end()) return nullptr;
   const Entry& wanted = found->second;
   if (wanted.shown) return wanted.shown;
-  make(found->first, wanted);
-  if (!wanted.sheet) return wanted.shown;
+  if (!wanted.sheet) {
+    make(found->first, wanted, draw(wanted));
+    return wanted.shown;
+  }
+  std::map<std::string, Image> drawn = takeAhead(wanted.sheet);
   for (const auto& [name, entry] : entries_) {
-    if (entry.sheet == wanted.sheet && !entry.shown) make(name, entry);
+    if (entry.sheet != wanted.sheet || entry.shown) continue;
+    const auto image = drawn.find(name);
+    make(name, entry, image == drawn.end() ? draw(entry) : std::move(image->second));
   }
   wanted.sheet->letGo();
   return wanted.shown;
+}
+
+void PictureSet::Ahead::draw() {
+  std::call_once(once_, [this] {
+    for (const auto& [name, drawOne] : pictures_) images_[name] = drawOne(density_);
+    sheet_->letGo();
+  });
+}
+
+std::vector<std::shared_ptr<PictureSet::Ahead>> PictureSet::ahead() const {
+  std::map<SheetPtr, std::shared_ptr<Ahead>> more;
+  for (const auto& [name, entry] : entries_) {
+    if (!entry.sheet || entry.shown || ahead_.contains(entry.sheet) || pages_.density() == 0) continue;
+    auto& sheet = more[entry.sheet];
+    if (!sheet) {
+      entry.sheet->fetch();
+      sheet = std::make_shared<Ahead>();
+      sheet->sheet_ = entry.sheet;
+      sheet->density_ = pages_.density();
+    }
+    sheet->pictures_.emplace_back(name, entry.draw);
+  }
+  ahead_.merge(more);
+  std::vector<std::shared_ptr<Ahead>> all;
+  for (const auto& [sheet, ahead] : ahead_) all.push_back(ahead);
+  return all;
+}
+
+std::map<std::string, Image> PictureSet::takeAhead(const SheetPtr& sheet) const {
+  const auto found = ahead_.extract(sheet);
+  if (!found) return {};
+  Ahead& ahead = *found.mapped();
+  ahead.draw();
+  // The window may have changed its size since.
+  return ahead.density_ == pages_.density() ? std::move(ahead.images_) : std::map<std::string, Image>();
 }
 
 std::vector<std::string> PictureSet::names(std::string_view prefix) const {
@@ -56,7 +95,7 @@ void PictureSet::redraw() {
   std::vector<SheetPtr> sheets;
   for (const auto& [name, entry] : entries_) {
     if (!entry.shown) continue;
-    show(entry);
+    show(entry, draw(entry));
     if (entry.sheet) sheets.push_back(entry.sheet);
   }
   for (const SheetPtr& sheet : sheets) sheet->letGo();
@@ -68,6 +107,7 @@ bool PictureSet::isUsed() const {
 }
 
 void PictureSet::drop() {
+  ahead_.clear();
   for (const auto& [name, entry] : entries_) entry.shown = nullptr;
 }
 

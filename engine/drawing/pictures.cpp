@@ -5,6 +5,8 @@
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 
+#include <thread>
+
 struct Pictures::Inside {
   Pages pages;
   std::map<std::string, PictureSets, std::less<>> bundles;  // those that were asked for
@@ -16,6 +18,13 @@ struct Pictures::Inside {
     const auto known = bundles.find(bundle);
     if (known != bundles.end()) return known->second;
     return bundles[bundle] = readAtlases(bundle, pages, cache);
+  }
+  std::shared_ptr<const PictureSet> find(std::string_view atlas, std::string_view bundle) {
+    for (const std::string& place : engine().content().reach(bundle)) {
+      const PictureSets& sets = setsOf(place);
+      if (const auto found = sets.find(atlas); found != sets.end()) return found->second;
+    }
+    return nullptr;
   }
   template <class Act> void forAll(Act act) {
     act(tiles);
@@ -58,12 +67,26 @@ std::vector<std::string> Pictures::names(std::string_view prefix, std::string_vi
   return found;
 }
 
-AtlasPtr Pictures::atlas(std::string_view name, std::string_view bundle) {
-  for (const std::string& place : engine().content().reach(bundle)) {
-    const PictureSets& sets = inside_->setsOf(place);
-    if (const auto found = sets.find(name); found != sets.end()) return found->second;
+AtlasPtr Pictures::atlas(std::string_view name, std::string_view bundle) { return inside_->find(name, bundle); }
+
+std::shared_ptr<void> Pictures::drawAhead(std::string_view bundle, const std::vector<std::string>& further) {
+  struct Drawing {
+    std::vector<std::shared_ptr<const PictureSet>> sets;
+    std::jthread thread;
+  };
+  const auto drawing = std::make_shared<Drawing>();
+  for (const auto& [name, set] : inside_->setsOf(std::string(bundle))) drawing->sets.push_back(set);
+  for (const std::string& name : further) {
+    if (auto set = inside_->find(name, bundle)) drawing->sets.push_back(std::move(set));
   }
-  return nullptr;
+  std::vector<std::shared_ptr<PictureSet::Ahead>> sheets;
+  for (const auto& set : drawing->sets) std::ranges::move(set->ahead(), std::back_inserter(sheets));
+  drawing->thread = std::jthread([sheets = std::move(sheets)](const std::stop_token& stop) {
+    for (const auto& sheet : sheets) {
+      if (!stop.stop_requested()) sheet->draw();
+    }
+  });
+  return drawing;
 }
 
 PicturePtr Pictures::whole(Image image) {

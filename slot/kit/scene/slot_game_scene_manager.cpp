@@ -2,7 +2,9 @@
 #include "slot/kit/scene/slot_game_scene_manager.h"
 
 #include "engine/base/owned.h"
+#include "engine/drawing/pictures.h"
 #include "engine/drawing/view.h"
+#include "engine/engine.h"
 #include "engine/time/answer.h"
 #include "engine/widgets/screen_fit.h"
 #include "lobby/lobby_background.h"
@@ -48,6 +50,7 @@ const TextTable& SlotGameSceneManager::texts(const std::string& table) const { r
 Routine SlotGameSceneManager::Prepare(std::string, JSON arg) {
   global().setLoadingValue(0.6f);
   game_id = arg["gameID"].str();
+  pictures_ = engine().pictures().drawAhead(node().bundle(), {"wins", "jackpot"});
   const bool isLogin = arg["isLogin"].boolean(), isAuto = arg["isAuto"].boolean();
   takeSharedPieces();
   co_await chooseRoom(isLogin, isAuto);

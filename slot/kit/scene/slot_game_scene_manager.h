@@ -150,4 +150,5 @@ private:
   Ref<MacLobbyUI> macLobby_;
   Call goodTimeWatch_;
   std::map<std::string, TextTable> texts_;
+  std::shared_ptr<void> pictures_;  // those that come into view during play
 };
