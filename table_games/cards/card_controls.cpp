@@ -116,6 +116,7 @@ void CardControls::onBetOkEventCallback(int code, const JSON& reply) {
   if (code == CardSession::TooLate) WindowManager::Prompt(tableTexts().message("tooLate_msg"), false);
   if (code != 0) {
     if (slip().sentTotal() + slip().acceptedTotal() == 0) scene().restAtTable();
+    if (slip().total() == 0) scene().bar().switchDoubleToReBet();
     scene().showOwnBet();
     return scene().round().refreshBar();
   }

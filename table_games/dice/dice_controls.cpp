@@ -190,7 +190,9 @@ bool DiceControls::sendBet() {
 void DiceControls::forgetBet() {
   if (hasBet()) return;
   bar().release();
-  if (!bar().isAuto()) scene_->setPositionTable();
+  if (bar().isAuto()) return;
+  scene_->setPositionTable();
+  if (isOpen_ && slip().placedTotal() == 0) bar().setState(IDLE);
 }
 
 // It may come when the dice are open already, or later.
