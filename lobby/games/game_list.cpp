@@ -47,6 +47,7 @@ void LobbyGameBtnManager::describe(ClassTable<LobbyGameBtnManager>& table) {
   table.field("otherGameUI", &LobbyGameBtnManager::otherGameUI_)
       .field("scrollview", &LobbyGameBtnManager::scrollview_)
       .field("game_obj", &LobbyGameBtnManager::game_obj_)
+      .field("shelf", &LobbyGameBtnManager::shelf_)
       .field("lane", &LobbyGameBtnManager::lane_)
       .field("commingSoon_obj", &LobbyGameBtnManager::commingSoon_obj_);
 }
@@ -61,12 +62,12 @@ void LobbyGameBtnManager::Install() {
   });
 }
 
-// A wide window shows more of the row, a high one larger cards.
+// A wide window shows more of the row, a high one larger keys and cards.
 void LobbyGameBtnManager::step() {
   Node& view = scrollview_->node();
   const float scale = lane_->size().y / view.size().y;
-  view.setScale(scale);
-  view.setSize({(lane_->x() - view.x()) / scale, view.size().y});
+  shelf_->setScale(scale);
+  view.setSize({(lane_->x() - shelf_->x()) / scale - view.x(), view.size().y});
 }
 
 void LobbyGameBtnManager::instanceGameBanners(int sort, const std::string& lastScene, bool rePosition) {

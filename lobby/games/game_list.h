@@ -38,7 +38,8 @@ private:
   Ref<LobbyOtherGameUI> otherGameUI_;
   Ref<ScrollView> scrollview_;
   Ref<Node> game_obj_, commingSoon_obj_;
-  Ref<Node> lane_;  // as high as the cards may be; it stands at the window's right edge
+  Ref<Node> shelf_;  // holds the front column and the row
+  Ref<Node> lane_;   // as high as the cards may be; it stands at the window's right edge
 
   PooledList<LobbyGameBtnUI> games_pool_;
   std::vector<Ref<LobbyGameBtnUI>> cards_;  // in use
