@@ -17,6 +17,7 @@
 #include "slot/kit/show/win_show.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 namespace {
 
@@ -52,11 +53,31 @@ GameEffects& SlotScene::effects() const { return *gameEffects_; }
 // ---- installing
 
 Routine SlotScene::Prepare(std::string preScene, JSON arg) {
+  requireParts();
   readSettings(arg["gameID"].str());
   if (!gameEffects_) gameEffects_ = node().add<GameEffects>();
   effects().Install(*this);
   data().Install(*this);
   co_await SlotGameSceneManager::Prepare(std::move(preScene), std::move(arg));
+}
+
+// Names the part that a game's layout lacks; the scene can't be prepared without it.
+void SlotScene::requireParts() const {
+  const struct {
+    const char *node, *component;
+    bool isThere;
+  } parts[] = {
+      {"gamedata", "SpinParser", dynamic_cast<SpinParser*>(gamedata.get()) != nullptr},
+      {"slotcontrol", "SlotRound", slotcontrol_.get() != nullptr},
+      {"slotani", "Plate", slotani_.get() != nullptr},
+      {"winani", "WinShow", winani_.get() != nullptr},
+      {"highlights", "Highlights", highlights_.get() != nullptr},
+      {"clips", "ShowClips", clips_.get() != nullptr},
+      {"sounds", "SlotSounds", sounds_.get() != nullptr},
+  };
+  for (const auto& part : parts) {
+    if (!part.isThere) throw std::runtime_error(joined("no node \"", part.node, "\" has a ", part.component));
+  }
 }
 
 void SlotScene::readSettings(const std::string& gameID) {

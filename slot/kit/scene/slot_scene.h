@@ -49,6 +49,7 @@ protected:
   void onReplayExit(bool entry) override;
 
 private:
+  void requireParts() const;
   void readSettings(const std::string& gameID);
 
   GameSettings settings_;
