@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/base/places.h"
 #include "practice/game_list.h"
 #include "session/socket/protocol.h"
@@ -52,6 +53,12 @@ Catalogue::Catalogue(World& world) : Domain(world, "catalogue"), games_(readGame
   serve("gameIntroduce2.json", [this](const std::string& path) { return introductions(languageOf(path)); });
   serve("lobbyPriority3.json", [this](const std::string&) { return tabs(); });
   addSlotGames(*this);
+  for (const auto& [name, game] : games_) {
+    const std::string& id = game["gameID"].str();
+    if (isSlotGame(game) && isOpen(game.json()) && !rules(id)) {
+      logWarning("practice can't play the game ", id, ": see practice/slots/README.md");
+    }
+  }
 }
 
 void Catalogue::add(std::unique_ptr<SlotGame> game) {

@@ -1,5 +1,7 @@
 #include "practice/slots/slot_game.h"
 
+#include <stdexcept>
+
 #include "engine/base/places.h"
 #include "practice/core/world.h"
 #include "practice/files.h"
@@ -36,6 +38,7 @@ JSON SlotGame::contentFile(const std::string& name) const {
 
 JSON SlotGame::settingsFile() const {
   const JSON settings = contentFile("game.json");
+  if (!settings) throw std::runtime_error("content/" + id_ + "/game.json is missing or malformed");
   if (const JSON own = world_.replies.document("paytables/" + id_)) settings.Set("paytable", own);
   return settings;
 }

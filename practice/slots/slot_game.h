@@ -87,6 +87,7 @@ protected:
   // A document of the game's folder in content/, such as "game.json"; none if it is missing or malformed.
   JSON contentFile(const std::string& name) const;
   // That "game.json". A game whose replies have "paytables/ID" pays by that one, so that clients must read what is sent.
+  // Throws std::runtime_error if there is none.
   JSON settingsFile() const;
   // The "strips", or "sticks" and "ids", and the "paytable" of a game.json. Its version changes with the file.
   static JSON themeOf(const JSON& settings);

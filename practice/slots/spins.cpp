@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/log.h"
 #include "engine/text/format.h"
 #include "practice/player/profiles.h"
 #include "practice/profile/best_spins.h"
@@ -75,7 +76,10 @@ JSON Spins::orderNext(const JSON& order) {
   for (int type = 0; type <= 2 && !outcome; ++type) {
     if (name == "jackpot" + std::to_string(type)) outcome = JSON{{"jackpot", JSON{{"type", type}}}};
   }
-  if (!outcome) return envelope(Machines::outOfOrder, {{"message", "the game has no such outcome"}});
+  if (!outcome) {
+    logWarning("practice has no outcome \"", name, "\" for the game ", gameID);
+    return envelope(Machines::outOfOrder);
+  }
   nextSpins_[gameID].push_back(outcome);
   return success();
 }
