@@ -84,6 +84,12 @@ show_pictures() {
   done
 }
 
+# A log without what was said by tests that passed.
+said_by_failed() { # log
+  awk '/^\[ RUN / { said = "" } { said = said $0 "\n" } /^\[       OK \]/ { said = "" }
+       /^\[  FAILED  \]/ { printf "%s", said; said = "" } END { printf "%s", said }' "$1"
+}
+
 # Each test is counted from its own line, so that a program which dies half-way still counts as a failure.
 report() {
   local log ok bad status passed=0 failed=0
@@ -94,7 +100,7 @@ report() {
     if [ "$status" != 0 ] && [ "$bad" = 0 ]; then bad=1; fi
     if [ "$bad" != 0 ]; then
       echo "--- $log (status $status)"
-      grep -vE '^(\[( +OK |-+|=+| RUN +)\]|Note: |$)' "$log" | tail -n 150
+      said_by_failed "$log" | grep -vE '^(\[( +OK |-+|=+| RUN +)\]|Note: |$)' | tail -n 150
     fi
     passed=$((passed + ok)) failed=$((failed + bad))
   done
