@@ -3,6 +3,7 @@
 //   {"gameID": "1000", "prefix": "XX", "kind": "slot", "tab": "slots", "scene": "1000", "direction": 0, "world": "palace",
 //    "line": 50, "unLockRoom": 0, "unLockLevel": 0, "lineBets": [[1, 2, 5], …], "names": {"en-us": …}}
 //
+// "prefix" is for readers: the names of the game's classes begin with it.
 // "kind" is "slot", "table" or "fishing"; "lineBets" has a list for each room. The lobby shows the games in the list's
 // order, each also under its "tab": "slots", "tables" or "arcade". A game without a scene is announced as coming.
 // "world" names the land behind its loading screen, in content/common/worlds.pictures.xml; "worldColours" may change some
