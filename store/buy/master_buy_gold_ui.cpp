@@ -5,6 +5,7 @@
 #include "engine/text/label.h"
 #include "models/bank/sell_gold.h"
 #include "models/player/user.h"
+#include "models/store/store.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/written.h"
 #include "shell/widgets/amount_field.h"
@@ -63,16 +64,23 @@ void MasterBuyGoldUI::tellOfPendingTransfer(const Send::TRANSFERDATA& transfer) 
   if (transfer.state != "WAIT_RECEIVER") {
     return void(WindowManager::Alert(texts().message("waitForMaster_msg"), amount));
   }
-  const auto answer = [this, code = transfer.transferCode](bool isRight) {
-    if (!isRight) accept(code);
+  const auto answer = [this, transfer](bool isRight) {
+    if (!isRight) accept(transfer);
   };
   WindowManager::Confirm(*this, texts().message("buyWindow_isBuying_msg"), texts().button("buyMsg_btn"), Window::Main,
                          texts().button("btn_ok"), Window::Usual, answer, amount);
 }
 
-void MasterBuyGoldUI::accept(const std::string& transferCode) {
-  goldTransfer().transferAgree(*this, transferCode, [this](int error, const std::string&) {
-    alert(error == 0 ? "accepted_msg" : "notAccepted_msg");
+// The gold may be faster than the answer. Then its own message has told all.
+void MasterBuyGoldUI::accept(const Send::TRANSFERDATA& transfer) {
+  const auto hasCome = std::make_shared<bool>(false);
+  Listening arrival = store().onOfficialPayPushEvent.add(
+      *this, [hasCome, sender = transfer.senderGID](const std::string& code, const JSON& data) {
+        if (code == "Send2Player" && data["senderGID"].str() == sender) *hasCome = true;
+      });
+  goldTransfer().transferAgree(*this, transfer.transferCode, [=, this](int error, const std::string&) mutable {
+    arrival.leave();
+    if (!*hasCome) alert(error == 0 ? "accepted_msg" : "notAccepted_msg");
   });
 }
 

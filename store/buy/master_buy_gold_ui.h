@@ -19,7 +19,7 @@ private:
   void transfersArrived();
   void showForm();
   void tellOfPendingTransfer(const Send::TRANSFERDATA& transfer);
-  void accept(const std::string& transferCode);
+  void accept(const Send::TRANSFERDATA& transfer);
   void clickBuy();
 
   Ref<Node> loading_obj_, form_;

@@ -333,23 +333,33 @@ TEST_F(BuyingTest, OnlyARequestThatTheMasterGotCountsAsSent) {
   EXPECT_EQ(engine.settings().whole(key), 2000000000);
 }
 
-TEST_F(BuyingTest, TheMastersGoldWaitsUntilThePlayerAcceptsIt) {
-  const TextTable texts = storeTexts("MasterBuyGold");
-  practice.order(R"({"do": "master"})");
-  user().GetProfile(owner, user().gid, "", [](const JSON&) {}, false);
-  pass(0.5);
-  const auto open = [&] {
+class MastersGoldTest : public StoreTest {
+protected:
+  MastersGoldTest() {
+    practice.order(R"({"do": "master"})");
+    user().GetProfile(owner, user().gid, "", [](const JSON&) {}, false);
+    pass(0.5);
+  }
+  std::string open() {
     common().Open("masterBuyGoldUI");
     pass(0.5);
     return message();
-  };
-  open();
-  type("buy_input", "7000");
-  press("request_btn");
-  pass(6);
-  EXPECT_EQ(open(), texts.message("buyWindow_isBuying_msg"));
-  EXPECT_FALSE(shown("request_btn"));
-  press("cancel_btn");
+  }
+  void accept() {
+    open();
+    type("buy_input", "7000");
+    press("request_btn");
+    pass(6);
+    EXPECT_EQ(open(), texts.message("buyWindow_isBuying_msg"));
+    EXPECT_FALSE(shown("request_btn"));
+    press("cancel_btn");
+  }
+
+  const TextTable texts = storeTexts("MasterBuyGold");
+};
+
+TEST_F(MastersGoldTest, ItWaitsUntilThePlayerAcceptsIt) {
+  accept();
   EXPECT_EQ(message(), texts.message("accepted_msg"));
   press("ok_btn");
   EXPECT_EQ(open(), texts.message("waitForMaster_msg"));
@@ -357,6 +367,17 @@ TEST_F(BuyingTest, TheMastersGoldWaitsUntilThePlayerAcceptsIt) {
   pass(2);
   EXPECT_EQ(wallet().gold, 57000);
   EXPECT_EQ(topBar()->goldText(), "57,000");
+}
+
+TEST_F(MastersGoldTest, OnceItHasComeNobodyIsToldToWaitForIt) {
+  practice.order(R"({"do": "late", "route": "transaction/transferAgree", "seconds": 5})");
+  accept();
+  await([this] { return wallet().gold == 57000; });
+  pass(0.5);
+  EXPECT_THAT(message(), HasSubstr("7,000"));
+  press("ok_btn");
+  pass(6);
+  EXPECT_EQ(message(), "");
 }
 
 TEST_F(BuyingTest, OfflineNothingIsSentAndThePlayerIsToldSo) {
