@@ -233,9 +233,11 @@ Routine Script::watch(const Step& step) {
   const Rect place = boundsOf(node->bounds(), node->placement());
   bool hasMoved = false;
   // What moves only after an answer may take as long as that.
-  for (int looks = step.verb == "moves" && !weather_.isFair() ? 100 : 1; looks > 0 && !hasMoved; --looks) {
+  constexpr double oneLook = 0.3;
+  constexpr int looksInRoughWeather = moreInRoughWeather / oneLook;
+  for (int looks = step.verb == "moves" && !weather_.isFair() ? looksInRoughWeather : 1; looks > 0 && !hasMoved; --looks) {
     const Image before = lookAt(place);
-    co_await seconds(0.3);
+    co_await seconds(oneLook);
     hasMoved = lookAt(place).pixels != before.pixels;
   }
   if (hasMoved != (step.verb == "moves")) fail(hasMoved ? "it has moved" : "it stands still");

@@ -137,7 +137,8 @@ bool CardRound::showRecconectMsg(Source source) {
   const bool isBroken = record_.phase == Phase::Result && !record_.deal;
   if (!isBroken && (source != Source::Sync || (followsOn && isInTime))) return false;
 
-  WindowManager::Alert(cardTexts().message("reconnect_msg"));
+  if (closeMessage_) closeMessage_();  // one that nobody has read yet says the same
+  closeMessage_ = WindowManager::Alert(cardTexts().message("reconnect_msg"));
   const auto& last = record_.lastInfo;
   if (last && (last->roundNO != record_.roundNO || record_.phase == Phase::Result)) scene().showLastInfo(*last);
   return true;

@@ -89,4 +89,5 @@ private:
   int nowRound_ = -1;   // the results in the shoe, as last heard
   int lastRound_ = -1;  // `nowRound_` when betting last closed
   bool isTakingWin_ = false;
+  std::function<void()> closeMessage_;  // that of a missed part
 };

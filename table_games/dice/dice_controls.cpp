@@ -197,7 +197,7 @@ void DiceControls::forgetBet() {
 
 // It may come when the dice are open already, or later.
 void DiceControls::onBetCallback(int code, const JSON& reply) {
-  if (code == DiceSession::TooLate) WindowManager::Prompt(tableTexts().message("tooLate_msg"), false);
+  if (code == DiceSession::TooLate) tellTooLate();
   if (code != 0) {
     showSlip();
     return forgetBet();

@@ -8,3 +8,6 @@ TextTable tableTexts();
 
 // An amount in the format of the table at which the player sits.
 std::string tableMoney(double amount);
+
+// A bet was not taken. Mostly a cut has made it late, and then the box that asks for patience would swallow a prompt.
+void tellTooLate();

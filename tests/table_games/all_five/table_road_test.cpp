@@ -332,6 +332,13 @@ TEST_P(TableRoadTest, ABetThatTheServerFindsTooLateIsTakenBackAndThePlayerStays)
   awaitOpening();
   bet();
   expectBetIsDown(gold);
+
+  // The box that asks for patience is still there when the line has just come back.
+  if (!confirms()) return;
+  const auto close = WindowManager::Loading("…");
+  session().onBetCallback(TableSession::TooLate, nullptr);
+  close();
+  closeMessage(tableTexts().message("tooLate_msg"));
 }
 
 TEST_P(TableRoadTest, SentAwayWithABetDownThePlayerHasHisStakeAndSitsDownAgain) {
