@@ -2,6 +2,7 @@
 
 #include "engine/engine.h"
 #include "engine/time/random.h"
+#include "models/slots/slot.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/scene/slot_scene.h"
 
@@ -55,8 +56,10 @@ void IG_GameData::readChosenTotal() {
     lineBets += win[0].d();
     totalBets += win[1].d();
   }
+  const bool isTold = result.has("totalWin");
   result.Set("totalWin", JSON::Parse({lineBets, totalBets}));
   readTotal(result);
+  if (!isTold) slot().double_bet = toWhole<std::int64_t>(mainResult().totalWin);  // still the paid spin's
 }
 
 // They follow the coins' prize. A line beyond the last is shown as the last.

@@ -3,6 +3,7 @@
 #include "engine/time/random.h"
 #include "practice/files.h"
 #include "practice/slots/games/ig/coin_rules.h"
+#include "models/slots/slot.h"
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/kit/game_effects.h"
@@ -89,7 +90,8 @@ TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
     SCOPED_TRACE(result.ToString());
     const JSON sent = JSON::Parse(result.ToString());
     sent.Set("totalWin", paid["totalWin"]);  // the round's total is not the reply's
-    if (features % 4 < 2) {                  // which may have none; four members fill their room, and a fifth moves all
+    const bool hasTotal = features % 4 >= 2;
+    if (!hasTotal) {  // four members fill their room, and a fifth moves all
       sent.Remove("totalWin");
       sent.Add("nextMode", 0);
     }
@@ -111,6 +113,7 @@ TEST_F(IGTest, WhatIsLitAndCollectedIsWhatTheServicePays) {
     ASSERT_EQ(lit, result["totalWin"][0].d());
     ASSERT_EQ(scene().spin().slotdata.addWin, lit);
     ASSERT_EQ(scene().spin().slotdata.totalWin, lit);
+    if (!hasTotal) ASSERT_EQ(slot().ReturnDoubleBet(), lit) << "the stake of a double-up";
   }
 }
 
