@@ -9,6 +9,7 @@
 #include "engine/script/flaws.h"
 #include "engine/script/sight.h"
 #include "engine/time/clock.h"
+#include "engine/widgets/touch_area.h"
 #include "engine/widgets/touches.h"
 
 #include <fstream>
@@ -134,7 +135,10 @@ void Script::comeBack() {
 const Node* Script::buttonInTheWay() const {
   for (const std::string& name : buttonsInTheWay_) {
     const Node* button = shownNode(name);
-    if (button && whatBlocks(*button).empty()) return button;
+    if (!button) continue;
+    if (whatBlocks(*button).empty()) return button;
+    const TouchArea* above = engine().touches().areaAt(middleOf(*button));  // that of a message over this one
+    if (above && above->node().path().ends_with(name)) return &above->node();
   }
   return nullptr;
 }
@@ -234,8 +238,8 @@ Routine Script::watch(const Step& step) {
   bool hasMoved = false;
   // What moves only after an answer may take as long as that.
   constexpr double oneLook = 0.3;
-  constexpr int looksInRoughWeather = moreInRoughWeather / oneLook;
-  for (int looks = step.verb == "moves" && !weather_.isFair() ? looksInRoughWeather : 1; looks > 0 && !hasMoved; --looks) {
+  double patience = step.verb == "moves" && !weather_.isFair() ? moreInRoughWeather : oneLook;
+  for (; patience > 0 && !hasMoved; patience -= oneLook) {
     const Image before = lookAt(place);
     co_await seconds(oneLook);
     hasMoved = lookAt(place).pixels != before.pixels;

@@ -293,7 +293,13 @@ void Scene::onTableClickBackEvent(const Leave& next) {
 }
 
 void Scene::onTableClickHomeEvent(const Leave& next) {
-  if (view_ != View::Tables || fishingMgr->isLoading() || isChangingRoom() || fishingMgr->isClosed()) return stay(next);
+  const auto isBusy = [this] { return fishingMgr->isLoading() || isChangingRoom(); };
+  if (view_ != View::Tables || isBusy() || fishingMgr->isClosed()) {
+    stay(next);
+    // After a cut the room is entered anew.
+    if (view_ == View::Tables && isBusy()) pressHomeWhen([isBusy] { return !isBusy(); });
+    return;
+  }
   beginLeaving(next);
   fishingMgr->exitGameRoom([this] {
     fishingMgr->ExitGame();

@@ -176,22 +176,12 @@ void TableScene::onTableClickBackEvent(const Leave& next) {
 void TableScene::onTableClickHomeEvent(const Leave& next) {
   if (!manager->exitTableByHomeBTN()) {
     stay(next);
-    pressHomeWhenFree();
+    if (!manager->isClosed()) pressHomeWhen([this] { return manager->state == TableSession::State::Idle; });
     return;
   }
   beginLeaving(next);
   manager->watch.stop();
   tableLeft();
-}
-
-// By then he may be in the list, where home is another matter.
-void TableScene::pressHomeWhenFree() {
-  goingHome_.cancel();
-  goingHome_ = every(0, [this] {
-    const bool isFree = manager->state == TableSession::State::Idle;
-    if (isFree) global().navigation.HomeEvent();
-    return isFree || manager->isClosed();
-  });
 }
 
 void TableScene::onLobbyClickBackEvent(const Leave& next) {

@@ -79,7 +79,6 @@ private:
   void sendEntry(const std::string& tableID);
   void showEntryBox();
   void endEntry();
-  void pressHomeWhenFree();
   void leaveTable();
   void showView(bool isTable);
 
@@ -87,5 +86,5 @@ private:
   SoundPtr lobbyBGM_, tableBGM_;
   bool isEntering_ = false;
   std::function<void()> entryLoadingAction_;  // closes the loading box
-  Call returning_, goingHome_;
+  Call returning_;
 };

@@ -86,6 +86,15 @@ void Scene::beginLeaving(const Leave& next) {
   onClickExitBtnCallbackEvent_ = next;
 }
 
+void Scene::pressHomeWhen(std::function<bool()> isFree) {
+  goingHome_.cancel();
+  goingHome_ = every(0, [isFree = std::move(isFree)] {
+    const bool presses = isFree();
+    if (presses) global().navigation.HomeEvent();
+    return presses;
+  });
+}
+
 void Scene::returnToLobby() {
   pluginGame().exitTheme(*this, [this](int) {
     common().ReleaseTargetPluginGameForValueFormat();

@@ -80,6 +80,8 @@ protected:
 
   static void stay(const Leave& next) { next(nullptr, false); }
   void beginLeaving(const Leave& next);
+  // For a home that was pressed too early. By then the player may be elsewhere, where home is another matter.
+  void pressHomeWhen(std::function<bool()> isFree);
 
   JSON prepare_json = nullptr;  // the enter data
   JSON exitData = nullptr;      // what the lobby is told
@@ -95,6 +97,7 @@ private:
   Ref<SoundSource> bgm_audioSource_, se_audioSource_;
   Leave onClickExitBtnCallbackEvent_;
   bool isLeaving_ = false;
+  Call goingHome_;
   bool mayLackMoney_ = false;  // after a login, until the server has told how much there is
   bool isBuyingIn_ = false;
   std::shared_ptr<void> pictures_;  // those that come into view during play

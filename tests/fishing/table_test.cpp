@@ -220,6 +220,15 @@ TEST_F(FishingTable, ARoomIsChangedThoughTheRequestWasLostInACut) {
   }
 }
 
+TEST_F(FishingTable, HomeFollowsWhenTheRoomHasBeenEnteredAnewAfterACut) {
+  enterRoom();
+  order({{"do", "late"}, {"route", "fishing.gameHandler.entryGame"}, {"seconds", 2}});
+  order({{"do", "cut"}});
+  await([&] { return seen("fishing.gameHandler.entryGame") == 2; });
+  global().navigation.HomeEvent();
+  awaitScene(SceneConfig::LOBBY);
+}
+
 TEST_F(FishingTable, WhatIsQueuedAtTheExitIsBookedThereAndNothingComesAlongToTheNextTable) {
   sitDown();
   send({{"type", "F06"}, {"ago", 2}});
