@@ -19,13 +19,13 @@ std::string file(const std::string& pictures) { return "<pictures>\n" + pictures
 
 PackedFiles gamePictures(const std::string& folder, const JSON& games) {
   PackedFiles files;
-  std::string cards, logos;
+  std::string cards;
   for (const auto& [unnamed, game] : games) {
     const std::string id = game["gameID"].str();
     cards += picture("lobby_btn_game" + id, isSlotGame(game) ? "emblems.card" : "emblems.plain_card", id);
-    logos += picture("dlg_img_logo_small_game" + id, "emblems.logo", id);
     if (folder != "common") continue;
     // What is seen of one game alone has a file of its own, since an atlas is decoded whole.
+    files["logos/" + id + ".pictures.xml"] = file(picture("dlg_img_logo_small_game" + id, "emblems.logo", id));
     files["loading/" + id + ".pictures.xml"] =
         file(picture(id, "emblems.alone", id) +
              picture(id + "_world", "worlds." + game["world"].str(), id, game["worldColours"].json()));
@@ -33,7 +33,6 @@ PackedFiles gamePictures(const std::string& folder, const JSON& games) {
     files["halls/" + id + ".pictures.xml"] =
         file(picture("cabinet_game" + id, "cabinets.free", id) + picture("screen_game" + id, "emblems.screen", id));
   }
-  if (folder == "common" && !games.empty()) files["game_logos.pictures.xml"] = file(logos);
   if (folder == "lobby" && !games.empty()) files["cards.pictures.xml"] = file(cards);
   return files;
 }

@@ -1,6 +1,8 @@
 // The part of the start-up scene that fetches and loads content before the login.
 #include "account/startup/auth_ui.h"
 #include "account/startup/loading_slider.h"
+#include "engine/drawing/pictures.h"
+#include "engine/engine.h"
 #include "session/facade/qor.h"
 #include "shell/bundles/asset_bundle_manager.h"
 #include "shell/root/global.h"
@@ -39,6 +41,11 @@ Routine AuthUI::loadBundle(bool& ready) {
     download_controller_->SetLoadingSlider(0);  // each try begins anew
   }
   co_await DownloadDefaultBundle(ready);
+  std::vector<AtlasPtr> titles;
+  for (const char* name : {"vip_badges", "win_titles", "win_figures", "prize_titles"}) {
+    if (const AtlasPtr atlas = engine().pictures().atlas(name, "common")) titles.push_back(atlas);
+  }
+  titles_ = engine().pictures().drawAhead(titles);
 }
 
 // Once; a further try finds it gone.

@@ -115,4 +115,5 @@ private:
 
   JSON bundleList_ = nullptr;
   bool onlyCommon_ = false;
+  std::shared_ptr<void> titles_;  // of the screens that outlive scenes, drawn before the login makes these
 };

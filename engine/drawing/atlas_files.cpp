@@ -101,7 +101,7 @@ void addRecipes(PictureSet& to, const DataElement& file, const std::string& bund
       const auto draw = [picture, share = float(i) / float(end), store](float density) {
         return store.draw(recipeAt(*picture, share), density);
       };
-      to.add(frames > 0 ? numbered(name, first + i) : name, {size, borderOf(*picture), draw, nullptr});
+      to.add(frames > 0 ? numbered(name, first + i) : name, {size, borderOf(*picture), draw, nullptr, frames > 0 ? picture.get() : nullptr});
     }
   }
 }

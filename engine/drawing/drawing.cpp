@@ -1,6 +1,7 @@
 #include "engine/drawing/drawing.h"
 
 #include "engine/drawing/bent_card.h"
+#include "engine/drawing/draw_ahead.h"
 #include "engine/drawing/panel.h"
 #include "engine/drawing/picture_view.h"
 #include "engine/drawing/solid.h"
@@ -9,6 +10,7 @@
 
 void registerDrawing() {
   registerComponent<BentCard>("BentCard");
+  registerComponent<DrawAhead>("DrawAhead");
   registerComponent<Panel>("Panel");
   registerComponent<PictureView>("Picture");
   registerComponent<View>("View");

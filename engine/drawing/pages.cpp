@@ -10,7 +10,7 @@ struct Pages::Page {
 };
 
 struct Pages::Placed : Picture {
-  std::shared_ptr<Page> page;
+  PagePtr page;
   Shelves::Spot spot;
   ~Placed() { page->shelves.giveBack(spot); }
 };
@@ -34,7 +34,7 @@ Image framed(const Image& image) {
 
 Pages::Pages() { nothing_->blank(); }
 
-Pages::Page& Pages::addPage() {
+const Pages::PagePtr& Pages::addPage() {
   pages_.push_back(std::make_shared<Page>());
   Page& page = *pages_.back();
   const auto white = page.shelves.take(4, 4);
@@ -42,33 +42,45 @@ Pages::Page& Pages::addPage() {
   std::fill(image.pixels.begin(), image.pixels.end(), std::uint8_t(255));
   page.texture->put(std::move(image), white->x, white->y);
   page.texture->setWhite({2.0f / side, 2.0f / side});
-  return page;
+  return pages_.back();
 }
 
-const TexturePtr& Pages::first() { return pages_.empty() ? addPage().texture : pages_.front()->texture; }
+const TexturePtr& Pages::first() { return (pages_.empty() ? addPage() : pages_.front())->texture; }
 
-PicturePtr Pages::add(Image image, std::string name, float density) {
+Pages::PagePtr Pages::pageFor(std::span<const Vec2> sizes) {
+  constexpr float spare = 1.25f;  // what stays free between pictures
+  float rows = 0;
+  for (const Vec2 size : sizes) {
+    const Vec2 pixels = size * density_;
+    if (std::max(pixels.x, pixels.y) <= largestSide) rows += pixels.x * pixels.y * spare / side;
+  }
+  if (rows == 0 || rows > side) return nullptr;
+  const auto fits = [&](const PagePtr& page) { return static_cast<float>(page->shelves.emptyRows()) >= rows; };
+  const auto found = std::ranges::find_if(pages_, fits);
+  return found == pages_.end() ? addPage() : *found;
+}
+
+PicturePtr Pages::add(Image image, std::string name, float density, PagePtr& home) {
   const Vec2 size{static_cast<float>(image.width) / density, static_cast<float>(image.height) / density};
   if (image.pixels.empty()) return std::make_shared<Picture>(Picture{std::move(name), nothing_, {}, size, {}});
   if (std::max(image.width, image.height) > largestSide) {
     return std::make_shared<Picture>(
         Picture{std::move(name), std::make_shared<Texture>(std::move(image)), {0, 0, 1, 1}, size, {}});
   }
-  std::shared_ptr<Page> page;
-  std::optional<Shelves::Spot> spot;
+  const auto take = [&] { return home->shelves.take(image.width + 2, image.height + 2); };
+  std::optional<Shelves::Spot> spot = home ? take() : std::nullopt;
   for (std::size_t i = 0; !spot; ++i) {
-    if (i == pages_.size()) addPage();
-    page = pages_[i];
-    spot = page->shelves.take(image.width + 2, image.height + 2);
+    home = i == pages_.size() ? addPage() : pages_[i];
+    spot = take();
   }
-  page->texture->put(framed(image), spot->x, spot->y);
+  home->texture->put(framed(image), spot->x, spot->y);
   const auto share = [](int pixels) { return static_cast<float>(pixels) / side; };
   const auto placed = std::make_shared<Placed>();
   placed->name = std::move(name);
-  placed->texture = page->texture;
+  placed->texture = home->texture;
   placed->part = {share(spot->x + 1), share(spot->y + 1), share(image.width), share(image.height)};
   placed->size = size;
-  placed->page = std::move(page);
+  placed->page = home;
   placed->spot = *spot;
   return placed;
 }

@@ -85,7 +85,7 @@ void addPainted(PictureSet& to, const std::string& json, const std::string& file
       };
       return scaled(image, smaller(image.width), smaller(image.height));
     };
-    to.add(name, {size, {border.at(0), border.at(1), border.at(2), border.at(3)}, draw, sheet});
+    to.add(name, {size, {border.at(0), border.at(1), border.at(2), border.at(3)}, draw, sheet, sheet.get()});
   };
   try {
     const auto document = nlohmann::json::parse(json);

@@ -1,4 +1,7 @@
 // Gathers quads in the order of drawing and sends one call for each run of one texture.
+//
+// A change of texture is what costs most, so a quad doesn't always begin a new run: it joins an earlier one of its
+// texture if it touches nothing that was drawn since.
 #pragma once
 
 #include "engine/drawing/clip.h"
@@ -16,18 +19,24 @@ public:
   void send(const std::shared_ptr<SDL_Renderer>& renderer);
 
 private:
+  // The smallest upright rectangle around some points.
+  struct Box {
+    Vec2 least, most;
+    bool touches(const Box& other) const;
+    void include(const Box& other);
+    static Box around(std::span<const Mesh::Point> points);
+  };
   struct Run {
     Texture* texture;
-    std::size_t first;
+    Box box;
+    std::vector<Mesh::Point> points;
   };
-  Texture& choose(const Mesh::Run& run, const Placement& place, const Mesh::Point* corner);
-  Mesh::Point* makeRoom(std::size_t count);
-  void cutLast(std::size_t count, std::span<const ClipEdge> edges);
+  void cut(std::span<const ClipEdge> edges);
+  Run& runFor(Texture* texture, const Box& box);
 
   TexturePtr plain_;
-  std::vector<Mesh::Point> points_;  // stays as large as it ever was
+  std::vector<Run> runs_;  // stays as long as it ever was, so that the points keep their room
   std::size_t used_ = 0;
-  std::vector<Mesh::Point> cut_;
-  std::vector<Run> runs_;
+  std::vector<Mesh::Point> quads_, cut_;  // those that are being added
   std::vector<int> corners_;
 };

@@ -24,9 +24,21 @@ void PictureSet::show(const Entry& entry, Image image) const {
   }
   const std::string& name = entry.shown->name;
   if (image.pixels.empty()) image = drawTile(name, entry.size, pages_.density());
-  entry.shown->place = pages_.add(std::move(image), name, pages_.density());
+  entry.shown->place = pages_.add(std::move(image), name, pages_.density(), homeOf(entry.family));
   entry.shown->texture = entry.shown->place->texture;
   entry.shown->part = entry.shown->place->part;
+}
+
+Pages::PagePtr& PictureSet::homeOf(const void* family) const {
+  const auto [home, isNew] = homes_.try_emplace(family);
+  if (isNew && family) {
+    std::vector<Vec2> sizes;
+    for (const auto& [name, entry] : entries_) {
+      if (entry.family == family) sizes.push_back(entry.size);
+    }
+    home->second = pages_.pageFor(sizes);
+  }
+  return home->second;
 }
 
 PicturePtr PictureSet::find(std::string_view picture) const {
@@ -92,6 +104,7 @@ std::vector<std::string> PictureSet::names(std::string_view prefix) const {
 }
 
 void PictureSet::redraw() {
+  homes_.clear();
   std::vector<SheetPtr> sheets;
   for (const auto& [name, entry] : entries_) {
     if (!entry.shown) continue;
@@ -108,6 +121,7 @@ bool PictureSet::isUsed() const {
 
 void PictureSet::drop() {
   ahead_.clear();
+  homes_.clear();
   for (const auto& [name, entry] : entries_) entry.shown = nullptr;
 }
 

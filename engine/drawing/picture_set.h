@@ -32,6 +32,7 @@ public:
     Picture::Border border;
     Draw draw;
     SheetPtr sheet;  // null when it stands alone
+    const void* family = nullptr;  // the same for those that are shown together: they share a page if one has room
   };
   const Original* original(std::string_view picture) const;
 
@@ -74,6 +75,7 @@ private:
   struct Entry : Original {
     mutable std::shared_ptr<Shown> shown;
   };
+  Pages::PagePtr& homeOf(const void* family) const;
   void make(const std::string& name, const Entry& entry, Image image) const;
   void show(const Entry& entry, Image image) const;
   std::map<std::string, Image> takeAhead(const SheetPtr& sheet) const;
@@ -83,4 +85,5 @@ private:
   Pages& pages_;
   std::map<std::string, Entry, std::less<>> entries_;
   mutable std::map<SheetPtr, std::shared_ptr<Ahead>> ahead_;
+  mutable std::map<const void*, Pages::PagePtr> homes_;  // by family
 };

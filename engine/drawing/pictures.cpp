@@ -1,11 +1,12 @@
 #include "engine/drawing/pictures.h"
 
 #include "engine/drawing/atlas_files.h"
+#include "engine/drawing/sheets_ahead.h"
 #include "engine/drawing/tile.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 
-#include <thread>
+#include <ranges>
 
 struct Pictures::Inside {
   Pages pages;
@@ -13,18 +14,12 @@ struct Pictures::Inside {
   PictureSet tiles{"", pages};
   std::filesystem::path cache;
   std::uint32_t revision = 0;
+  std::vector<std::weak_ptr<SheetsAhead>> ahead;
 
   const PictureSets& setsOf(const std::string& bundle) {
     const auto known = bundles.find(bundle);
     if (known != bundles.end()) return known->second;
     return bundles[bundle] = readAtlases(bundle, pages, cache);
-  }
-  std::shared_ptr<const PictureSet> find(std::string_view atlas, std::string_view bundle) {
-    for (const std::string& place : engine().content().reach(bundle)) {
-      const PictureSets& sets = setsOf(place);
-      if (const auto found = sets.find(atlas); found != sets.end()) return found->second;
-    }
-    return nullptr;
   }
   template <class Act> void forAll(Act act) {
     act(tiles);
@@ -67,26 +62,31 @@ std::vector<std::string> Pictures::names(std::string_view prefix, std::string_vi
   return found;
 }
 
-AtlasPtr Pictures::atlas(std::string_view name, std::string_view bundle) { return inside_->find(name, bundle); }
-
-std::shared_ptr<void> Pictures::drawAhead(std::string_view bundle, const std::vector<std::string>& further) {
-  struct Drawing {
-    std::vector<std::shared_ptr<const PictureSet>> sets;
-    std::jthread thread;
-  };
-  const auto drawing = std::make_shared<Drawing>();
-  for (const auto& [name, set] : inside_->setsOf(std::string(bundle))) drawing->sets.push_back(set);
-  for (const std::string& name : further) {
-    if (auto set = inside_->find(name, bundle)) drawing->sets.push_back(std::move(set));
+AtlasPtr Pictures::atlas(std::string_view name, std::string_view bundle) {
+  for (const std::string& place : engine().content().reach(bundle)) {
+    const PictureSets& sets = inside_->setsOf(place);
+    if (const auto found = sets.find(name); found != sets.end()) return found->second;
   }
-  std::vector<std::shared_ptr<PictureSet::Ahead>> sheets;
-  for (const auto& set : drawing->sets) std::ranges::move(set->ahead(), std::back_inserter(sheets));
-  drawing->thread = std::jthread([sheets = std::move(sheets)](const std::stop_token& stop) {
-    for (const auto& sheet : sheets) {
-      if (!stop.stop_requested()) sheet->draw();
-    }
-  });
+  return nullptr;
+}
+
+std::vector<AtlasPtr> Pictures::atlases(std::string_view bundle) {
+  const auto sets = inside_->setsOf(std::string(bundle)) | std::views::values;
+  return {sets.begin(), sets.end()};
+}
+
+std::shared_ptr<void> Pictures::drawAhead(const std::vector<AtlasPtr>& atlases) {
+  const auto drawing = std::make_shared<SheetsAhead>(atlases);
+  std::erase_if(inside_->ahead, [](const auto& old) { return old.expired(); });
+  inside_->ahead.push_back(drawing);
   return drawing;
+}
+
+bool Pictures::isDrawingAhead() const {
+  return std::ranges::any_of(inside_->ahead, [](const auto& one) {
+    const auto drawing = one.lock();
+    return drawing && !drawing->isReady();
+  });
 }
 
 PicturePtr Pictures::whole(Image image) {

@@ -22,10 +22,13 @@ public:
   // The atlas of that name of the bundle or of a common one. Null when there is none.
   AtlasPtr atlas(std::string_view name, std::string_view bundle);
 
+  // All atlases of the bundle itself.
+  std::vector<AtlasPtr> atlases(std::string_view bundle);
+
   // The first picture of a painted sheet that is asked for brings the whole sheet along, which takes longer than a
-  // frame. This lets another thread draw the sheets of a bundle before, and those of further atlases that it can reach.
-  // Keep the result for as long as they may be needed.
-  std::shared_ptr<void> drawAhead(std::string_view bundle, const std::vector<std::string>& further = {});
+  // frame. This lets other threads draw the sheets of atlases before. Keep the result for as long as they may be needed.
+  std::shared_ptr<void> drawAhead(const std::vector<AtlasPtr>& atlases);
+  bool isDrawingAhead() const;
 
   // A picture of the image alone, which comes from elsewhere: a photo, a download. Its size is that of the image.
   PicturePtr whole(Image image);

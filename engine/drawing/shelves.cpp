@@ -50,6 +50,12 @@ std::optional<Shelves::Spot> Shelves::take(int width, int height) {
   return spot;
 }
 
+int Shelves::emptyRows() const {
+  int rows = 0;
+  for (const Shelf& shelf : shelves_) rows += shelf.isEmpty() ? shelf.height : 0;
+  return rows;
+}
+
 void Shelves::giveBack(const Spot& spot) {
   for (Shelf& shelf : shelves_) {
     if (shelf.y != spot.y) continue;

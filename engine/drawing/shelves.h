@@ -15,6 +15,7 @@ public:
   // Nothing when there is no room left.
   std::optional<Spot> take(int width, int height);
   void giveBack(const Spot& spot);
+  int emptyRows() const;  // over the whole width
 
 private:
   struct Span {

@@ -1,6 +1,7 @@
 #include "shell/scenes/scene_loader.h"
 
 #include "engine/base/log.h"
+#include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
 #include "engine/layouts/layout.h"
@@ -49,6 +50,19 @@ bool succeeds(const std::string& what, const std::function<void()>& step) {
     return false;
   }
 }
+
+// A scene whose pictures are still being drawn: whoever showed it would have to wait for them.
+class Unseen {
+public:
+  explicit Unseen(Node& scene) : scene_(&scene) { scene.setAlpha(0); }
+  ~Unseen() {
+    if (scene_) scene_->setAlpha(1);
+  }
+  Unseen(const Unseen&) = delete;
+
+private:
+  Ref<Node> scene_;
+};
 
 double now() { return engine().clock().realTime(); }
 
@@ -108,7 +122,7 @@ Routine SceneLoader::load(LoadStruct request) {
   }
   if (decision == Decision::FallBack) co_return fallBack(request);
   tell(request, true);
-  co_await change(request.name, request.arg);
+  co_await change(request.name, request.arg, !request.isskip);
   while (!request.isskip && ::now() - start < minload_time) co_await nextFrame();
   finish();
 }
@@ -160,13 +174,21 @@ Routine SceneLoader::decide(LoadStruct& request, Decision& decision) {
   loadingScene_ = request.name = (*given).target;
 }
 
-Routine SceneLoader::change(std::string target, JSON arg) {
+Routine SceneLoader::change(std::string target, JSON arg, bool isCovered) {
   status_ = STATE::LOAD;
   if (SceneRoot* old = sceneRoot()) succeeds("leaving " + currentScene_, [&] { old->OnRelease(target); });
   Node& place = engine().stage().newScene();
   bundles().takeSceneBundles();
+  Pictures& pictures = engine().pictures();
+  pictures_ = pictures.drawAhead(pictures.atlases(bundleFolder(target)));
+  while (isCovered && pictures.isDrawingAhead()) co_await nextFrame();
   loadLayout(place, target, bundleFolder(target));
-  co_await nextFrame();
+  {
+    std::optional<Unseen> unseen;
+    if (isCovered) unseen.emplace(place);
+    do co_await nextFrame();
+    while (isCovered && pictures.isDrawingAhead());
+  }
 
   currentScene_ = target;
   status_ = STATE::PREPARE;

@@ -86,7 +86,7 @@ private:
   enum class Decision { Go, GiveUp, FallBack };
   Routine decide(LoadStruct& request, Decision& decision);  // asks its `preload`
   Routine loadBundles(std::string target, bool& ready);
-  Routine change(std::string target, JSON arg);
+  Routine change(std::string target, JSON arg, bool isCovered);
   void finish();
   static void tell(const LoadStruct& request, bool changes);
   void fallBack(const LoadStruct& failed);
@@ -95,4 +95,5 @@ private:
   std::string currentScene_ = SceneConfig::BOOT, loadingScene_;
   std::string before_;  // the scene in which the present load began
   std::deque<LoadStruct> loadQueue_;
+  std::shared_ptr<void> pictures_;  // of the present scene, drawn before they are seen
 };

@@ -1,7 +1,6 @@
 #include "table_games/kit/third_party_game_scene_manager.h"
 
 #include "engine/base/owned.h"
-#include "engine/drawing/pictures.h"
 #include "engine/engine.h"
 #include "engine/layouts/layout.h"
 #include "lobby/top_bar/top_ui.h"
@@ -35,7 +34,6 @@ Routine Scene::Prepare(std::string, JSON arg) {
   constexpr float designHeight = 720;
   if (show_Container) show_Container->setSize({static_cast<float>(global().nowWidth), designHeight});
   prepare_json = arg;
-  pictures_ = engine().pictures().drawAhead(node().bundle(), {"wins"});
   gameID = arg["gameID"].str();
   exitData = arg["enterData"].json();
   if (!exitData) exitData = JSON{{"from", 0}, {"window", ""}};

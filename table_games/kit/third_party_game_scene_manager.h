@@ -100,5 +100,4 @@ private:
   Call goingHome_;
   bool mayLackMoney_ = false;  // after a login, until the server has told how much there is
   bool isBuyingIn_ = false;
-  std::shared_ptr<void> pictures_;  // those that come into view during play
 };

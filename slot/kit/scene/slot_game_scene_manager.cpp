@@ -2,7 +2,6 @@
 #include "slot/kit/scene/slot_game_scene_manager.h"
 
 #include "engine/base/owned.h"
-#include "engine/drawing/pictures.h"
 #include "engine/drawing/view.h"
 #include "engine/engine.h"
 #include "engine/time/answer.h"
@@ -50,7 +49,6 @@ const TextTable& SlotGameSceneManager::texts(const std::string& table) const { r
 Routine SlotGameSceneManager::Prepare(std::string, JSON arg) {
   global().setLoadingValue(0.6f);
   game_id = arg["gameID"].str();
-  pictures_ = engine().pictures().drawAhead(node().bundle(), {"wins", "jackpot"});
   const bool isLogin = arg["isLogin"].boolean(), isAuto = arg["isAuto"].boolean();
   takeSharedPieces();
   co_await chooseRoom(isLogin, isAuto);

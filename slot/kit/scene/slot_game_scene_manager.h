@@ -150,5 +150,4 @@ private:
   Ref<MacLobbyUI> macLobby_;
   Call goodTimeWatch_;
   std::map<std::string, TextTable> texts_;
-  std::shared_ptr<void> pictures_;  // those that come into view during play
 };

@@ -11,6 +11,8 @@
 
 #include <gmock/gmock.h>
 
+#include <thread>
+
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -188,6 +190,23 @@ TEST_F(PicturesTest, PicturesFollowTheScaleOfTheWindow) {
   EXPECT_EQ(engine.screen().capture().at(1280, 720)[0], 255);
   EXPECT_FLOAT_EQ(pixels(), 40);
   EXPECT_EQ(picture->size, (Vec2{20, 20}));
+}
+
+TEST_F(PicturesTest, ASheetThatWasDrawnAheadStillFitsAWindowThatHasGrownSince) {
+  const char* frames = R"({"frames": {"card": {"frame": {"x": 0, "y": 0, "w": 40, "h": 40}}}, "meta": {"scale": "2"}})";
+  for (const auto& [height, pixels] : {std::pair{720, 20}, {1440, 40}}) {
+    load("game", {{"a.png", writePng(plain(40, 40, 255, 0, 0))}, {"a.json", frames}});
+    engine.screen().resize(1280, 720);
+    engine.screen().capture();
+    const auto ahead = pictures.drawAhead(pictures.atlases("game"));
+    while (pictures.isDrawingAhead()) std::this_thread::yield();
+    engine.screen().resize(height * 16 / 9, height);
+    engine.screen().capture();
+    const PicturePtr card = pictures.find("card", "game");
+    EXPECT_FLOAT_EQ(card->part.width * float(card->texture->width()), float(pixels));
+    EXPECT_EQ(card->size, (Vec2{20, 20}));
+    engine.content().unload("game");
+  }
 }
 
 TEST_F(PicturesTest, WhatNothingUsesIsDroppedAndMadeAnewWhenItIsAskedFor) {

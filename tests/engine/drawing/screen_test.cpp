@@ -1,6 +1,7 @@
 #include "engine/drawing/screen.h"
 
 #include "engine/drawing/panel.h"
+#include "engine/drawing/pictures.h"
 #include "engine/drawing/view.h"
 #include "engine/drawing/widget.h"
 #include "engine/engine.h"
@@ -16,6 +17,11 @@ struct Plate : Widget {
     ++builds;
   }
   int builds = 0;
+};
+
+struct Photo : Widget {
+  void build(Mesh& mesh) override { mesh.add(*picture, node().bounds(), colour()); }
+  PicturePtr picture;
 };
 
 constexpr Colour red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
@@ -67,6 +73,23 @@ TEST_F(ScreenTest, PanelsThenDepthThenPlaceInTheTreeDecideWhatLiesAbove) {
   last.setBehind(nullptr);
   last.setInFrontOf(first);
   EXPECT_EQ(top(), "g");
+}
+
+// Plain plates share a texture that the photo between them doesn't have.
+TEST_F(ScreenTest, WhatIsDrawnInOneCallKeepsItsPlaceInTheOrder) {
+  add(scene, red);
+  Node& node = scene.add("photo");
+  node.setPosition({50, 0});
+  node.setSize({100, 100});
+  Image white(4, 4);
+  std::ranges::fill(white.pixels, std::uint8_t(255));
+  Photo& photo = node.add<Photo>();
+  photo.picture = engine.pictures().whole(white);
+  photo.setColour(blue);
+  add(scene, green, {100, 0});
+  add(scene, red, {300, 0});
+  draw();
+  EXPECT_EQ(at({-25, 0}) + at({25, 0}) + at({75, 0}) + at({125, 0}) + at({300, 0}), "rbggr");
 }
 
 TEST_F(ScreenTest, AMeshIsBuiltOnlyWhenItChanged) {
