@@ -56,7 +56,8 @@ Pages::PagePtr Pages::pageFor(std::span<const Vec2> sizes) {
   }
   if (rows == 0 || rows > side) return nullptr;
   const auto fits = [&](const PagePtr& page) { return static_cast<float>(page->shelves.emptyRows()) >= rows; };
-  const auto found = std::ranges::find_if(pages_, fits);
+  first();  // there is one, but it is left to glyphs and to what stands alone
+  const auto found = std::find_if(pages_.begin() + 1, pages_.end(), fits);
   return found == pages_.end() ? addPage() : *found;
 }
 
