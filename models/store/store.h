@@ -62,6 +62,7 @@ public:
   void createPayout(const Tracked& owner, const JSON& body, Completion next);  // takes the wallet from its reply
   // Calls `send` now and holds the lock until its completion has been called.
   void underLock(const Tracked& owner, const std::function<void(Completion answered)>& send, Completion next);
+  // A reconnect leaves it alone: what was sent before may still be carried out.
   bool lockServer = false;
 
   // ---- records

@@ -24,7 +24,6 @@ template <class Number> void take(Number& place, const JSON::Value& value) {
 void Store::onEveryLogin() {
   storeIsUpdate.hasChanged();
   recordIsUpdate.hasChanged();
-  lockServer = false;
   record_list.clear();
   sendPlayer_->recordIsUpdate.hasChanged();
   const auto listen = [this](const char* push, std::function<void(const JSON&)> handler) {

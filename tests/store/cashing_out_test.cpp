@@ -168,6 +168,19 @@ TEST_F(CashingOutTest, ASecondConfirmationBeforeTheAnswerSendsNothing) {
   }
 }
 
+TEST_F(CashingOutTest, AReconnectLeavesThePayoutThatIsUnansweredItsLock) {
+  for (const char* tab : {"bank_tab", "gift_tab"}) {
+    openTab(tab);
+    practice.order(JSON{{"do", "late"}, {"route", createPayout}, {"seconds", 8}});
+    confirm();
+    reconnect();
+    confirm();
+    EXPECT_EQ(message(), said("buyTooFast_msg")) << tab;
+    await([this] { return message() == told("cashOutSuccess_msg"); }, 10);
+  }
+  EXPECT_EQ(seen(createPayout), 2);
+}
+
 TEST_F(CashingOutTest, APayoutWithoutAnAnswerIsNoFailureAndTheWalletIsReadAgain) {
   openTab("bank_tab");
   for (const auto& [fault, left] : {std::pair{"broken", "45,800"}, {"silence", "41,600"}}) {
