@@ -1,5 +1,9 @@
 #include "profile/list_page.h"
 
+#include "engine/text/label.h"
+#include "shell/root/global.h"
+#include "shell/root/label_switch_lang.h"
+
 void ListPage::describe(ClassTable<ListPage>& table) {
   table.field("loading_obj", &ListPage::loading_obj_)
       .field("empty_obj", &ListPage::empty_obj_)
@@ -29,4 +33,9 @@ void ListPage::show(bool isLoading) {
   loading_obj_->setShown(isLoading);
   empty_obj_->setShown(!isLoading && isEmpty_);
   sheet_->node().setShown(!isLoading);
+}
+
+void ListPage::setEmptyText(bool isKnown) {
+  if (isKnown) empty_obj_->get<UILabelSwitchLang>()->Install();
+  else empty_obj_->get<Label>()->setText(global().system_lan_json["tryAgain_msg"]);
 }

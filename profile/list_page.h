@@ -22,8 +22,11 @@ public:
       if (self && self->visit_ == visit) answer(arguments...);
     };
   }
-  template <class Row, class Fill> void present(PooledList<Row>& rows, std::size_t count, Fill fill) {
+  // A list that no server has told of is empty too; then the page asks to try again.
+  template <class Row, class Fill>
+  void present(PooledList<Row>& rows, std::size_t count, Fill fill, bool isKnown = true) {
     isEmpty_ = count == 0;
+    setEmptyText(isKnown);
     reopen();
     rows.fill(*item_, count, fill);
   }
@@ -33,6 +36,7 @@ public:
 
 private:
   void show(bool isLoading);
+  void setEmptyText(bool isKnown);
 
   Ref<Node> loading_obj_, empty_obj_, item_;
   Ref<ScrollView> sheet_;

@@ -69,6 +69,7 @@ void Store2Send2Player::getRecord(const Tracked& owner, std::function<void()> ne
   const auto goOn = owned(owner, std::move(next));
   if (recordIsUpdate) return goOn();
   qor_.webserver->getTransferRecords(*this, user().gid, [this, goOn, asked = recordIsUpdate.now()](int error, const JSON& reply) {
+    if (error != 0 && recordIsUpdate) return goOn();  // a later question has had its answer
     transferRecordList.clear();
     if (error == 0) {
       recordIsUpdate.isAsOf(asked);

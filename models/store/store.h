@@ -80,7 +80,7 @@ public:
   };
   std::vector<RECORD> record_list;  // in the server's order
   Fresh recordIsUpdate;
-  // Makes the list current, if it can be had.
+  // Makes the list current. If it can't be had, it is empty and stays stale.
   void updateRecord(const Tracked& owner, Next next);
   void resetRecordIsUpdate() override {
     recordIsUpdate.hasChanged();

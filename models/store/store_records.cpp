@@ -35,6 +35,8 @@ void Store::updateRecord(const Tracked& owner, Next next) {
     if (error == 0) {
       InitRecord(reply["list"]);
       recordIsUpdate.isAsOf(asked);
+    } else if (!recordIsUpdate) {
+      record_list.clear();
     }
     goOn();
   });

@@ -60,8 +60,10 @@ void userBuyRecordUI::Install() {
 void userBuyRecordUI::Open() {
   node().show();
   const auto gatewaysArrived = [this](int error) {
-    if (error != 0) return present({});
-    store().updateRecord(*this, page_->ifStillWanted([this] { present(store().record_list); }));
+    if (error != 0) return present({}, false);
+    store().updateRecord(*this, page_->ifStillWanted([this] {
+      present(store().record_list, static_cast<bool>(store().recordIsUpdate));
+    }));
   };
   page_->load([this, gatewaysArrived] { store().getStoreInfo(*this, page_->ifStillWanted(gatewaysArrived)); });
 }
@@ -71,14 +73,15 @@ void userBuyRecordUI::Close() {
   node().hide();
 }
 
-void userBuyRecordUI::present(std::vector<Store::RECORD> records) {
+void userBuyRecordUI::present(std::vector<Store::RECORD> records, bool isKnown) {
   const auto isUnlisted = [](const Store::RECORD& one) { return one.isBuy && !Store::listEntry(one.gateway).exist(); };
   std::erase_if(records, isUnlisted);
   rows_.clear();
-  page_->present(pool_, records.size(), [&](userBuyRecordItemUI& row, int index) {
+  const auto fill = [&](userBuyRecordItemUI& row, int index) {
     row.InitData(index, records[index]);
     rows_.emplace_back(&row);
-  });
+  };
+  page_->present(pool_, records.size(), fill, isKnown);
 }
 
 void userBuyRecordUI::updateData(const Store::RECORD& record) {

@@ -30,7 +30,7 @@ public:
   void clickService();
 
 private:
-  void present(std::vector<Store::RECORD> records);
+  void present(std::vector<Store::RECORD> records, bool isKnown);
 
   Ref<ListPage> page_;
   PooledList<userBuyRecordItemUI> pool_;

@@ -35,13 +35,16 @@ void cashSend2PlayerRecordUI::describe(ClassTable<cashSend2PlayerRecordUI>& tabl
 }
 
 void cashSend2PlayerRecordUI::Open(Store2Send2Player& gateway) {
-  const auto present = [this, &gateway] { initData(gateway.transferRecordList); };
+  const auto present = [this, &gateway] { initData(gateway); };
   if (gateway.recordIsUpdate) return present();
   page_->load([this, &gateway, present] { gateway.getRecord(*this, page_->ifStillWanted(present)); });
 }
 
-void cashSend2PlayerRecordUI::initData(const std::vector<Store2Send2Player::TRANSFERRECORD>& records) {
+void cashSend2PlayerRecordUI::initData(const Store2Send2Player& gateway) {
   const std::string timeFormat = storeTexts("UserUI").format("time_format");
-  page_->present(pool_, records.size(),
-                 [&](cashSend2PlayerRecordItemUI& row, int index) { row.InitData(index, timeFormat, records[index]); });
+  const auto& records = gateway.transferRecordList;
+  const auto fill = [&](cashSend2PlayerRecordItemUI& row, int index) {
+    row.InitData(index, timeFormat, records[index]);
+  };
+  page_->present(pool_, records.size(), fill, static_cast<bool>(gateway.recordIsUpdate));
 }

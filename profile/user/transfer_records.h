@@ -25,7 +25,7 @@ public:
   void Close() { page_->close(); }
 
 private:
-  void initData(const std::vector<Store2Send2Player::TRANSFERRECORD>& records);
+  void initData(const Store2Send2Player& gateway);
 
   Ref<ListPage> page_;
   PooledList<cashSend2PlayerRecordItemUI> pool_;

@@ -3,6 +3,8 @@
 #include "engine/drawing/picture_view.h"
 #include "engine/drawing/image.h"
 #include "engine/widgets/input.h"
+#include "models/store/send_to_player.h"
+#include "models/store/store.h"
 #include "profile/best_spins/best_spin_list.h"
 #include "session/socket/protocol.h"
 #include "tests/profile/profile_test.h"
@@ -42,6 +44,36 @@ TEST_F(UserWindow, ALateAnswerDrawsNothingIntoAnotherTabAndAClosedWindowOpensAga
   EXPECT_FALSE(shown("card_obj"));
   common().OpenUser();
   awaitShown("card_obj");
+}
+
+TEST_F(UserWindow, RecordsThatCannotBeReadAreNotCalledEmpty) {
+  const struct {
+    UserUI::STATE page;
+    const char *route, *row;
+    Fresh& isUpdate;
+  } pages[] = {{PAY, "transaction/getTransactionRecords", "state_lab", store().recordIsUpdate},
+               {SEND, "transaction/getTransferRecords", "gid_lab", store().sendPlayer()->recordIsUpdate}};
+  for (const auto& [page, route, row, isUpdate] : pages) {
+    const auto open = [&] {
+      isUpdate.hasChanged();
+      userWindow().Close();
+      userWindow().SetWindow(page);
+      pass(2);
+    };
+    const auto said = [&] { return shown("empty_obj") ? textOf("empty_obj") : ""; };
+    const auto tell = [&](const char* list) {
+      practice.order(JSON{{"do", "reply"}, {"route", route}, {"body", JSON::Parse(list)}});
+    };
+    tell(R"({"error": 0, "data": {"list": [{"inOut": 1}]}})");
+    open();
+    EXPECT_TRUE(shown(row));
+    practice.order(JSON{{"do", "broken"}, {"route", route}});
+    open();
+    EXPECT_EQ(said(), global().system_lan_json["tryAgain_msg"]);
+    tell(R"({"error": 0, "data": {"list": []}})");
+    open();
+    EXPECT_EQ(said(), texts("UserUI").message("empty_msg"));
+  }
 }
 
 TEST_F(UserWindow, ARefusedNicknameLeavesTheEditorReady) {
