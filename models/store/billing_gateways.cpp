@@ -45,6 +45,7 @@ void BillingGateway::purchase(const PRODUCT& product, Completion next) {
 }
 
 void BillingGateway::settle(const Purchase& purchase, Completion next) {
+  store_.awaitGold(ID, 0);
   handOver(purchase, [&billing = shop_.billing(), token = purchase.token(), next](int error, const JSON& reply) {
     if (error != 0) return next(Store::isNoAnswer(error) ? notYetCredited : error, reply);
     billing.consume(token, [next, reply] { next(0, reply); });

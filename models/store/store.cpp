@@ -118,10 +118,15 @@ void Store::underLock(const Tracked& owner, const std::function<void(Completion)
   });
 }
 
+void Store::awaitGold(const std::string& storeID, const Decimal& amount) {
+  payingStore_ = storeID;
+  payingAmount_ = amount.floor();
+  isPaid_ = false;
+}
+
 void Store::createPayment(const Tracked& owner, const JSON& body, Completion next) {
   const auto send = [&](Completion answered) {
-    payingStore_ = body["storeID"].str();
-    isPaid_ = false;
+    awaitGold(body["storeID"].str(), Decimal(body["amount"]));
     qor.webserver->createPayment(*this, body, answered);
   };
   underLock(owner, send, std::move(next));

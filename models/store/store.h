@@ -59,6 +59,8 @@ public:
   void createPayment(const Tracked& owner, const JSON& body, Completion next);
   // Whether the gold of the newest payment is here. It may come before the answer, or without one.
   bool isPaid() const { return isPaid_; }
+  // From now on that means this one. An amount of 0 stands for any.
+  void awaitGold(const std::string& storeID, const Decimal& amount);
   void createPayout(const Tracked& owner, const JSON& body, Completion next);  // takes the wallet from its reply
   // Calls `send` now and holds the lock until its completion has been called.
   void underLock(const Tracked& owner, const std::function<void(Completion answered)>& send, Completion next);
@@ -122,6 +124,7 @@ private:
   const std::unique_ptr<Store2Send2Player> sendPlayer_;
   std::vector<GatewayPtr> store_list, fixed_;
   std::string payingStore_;  // the "storeID" of the newest payment
+  std::int64_t payingAmount_ = 0;
   bool isPaid_ = false;
   std::vector<std::function<void(int)>> loading_;  // who waits for the gateways
 };

@@ -48,7 +48,10 @@ void Store::pickUpCallback(const JSON& result, Completion next) {
 }
 
 void Store::OfficialPayCallback(const JSON& data) {
-  isPaid_ |= data["gateway"].str() == payingStore_;
+  // Orders name whole amounts.
+  const std::int64_t amount = Decimal(data["amount"]).floor();
+  const bool isThatMuch = amount == 0 || payingAmount_ == 0 || amount == payingAmount_;
+  isPaid_ |= data["gateway"].str() == payingStore_ && isThatMuch;
   pickUpCallback(data, [this, data](int, const JSON&) {
     user().InitFlag(USERDATA::hasPurchased, '1');
     activity.receiveCashInEvent(data["activity"]);

@@ -80,7 +80,9 @@ Completion buyGateWayUI::sending() {
 
 void buyGateWayUI::buyCallback(int error, const JSON& reply) {
   if (error == 0) return orderTaken(reply);
-  if (Store::isNoAnswer(error) && store().isPaid()) return;
+  const bool isUnanswered =
+      targetStore_->paysInApp() ? error == BillingGateway::notYetCredited : Store::isNoAnswer(error);
+  if (isUnanswered && store().isPaid()) return;
   if (const char* key = openEndOf(*targetStore_, error)) WindowManager::Alert(message(key));
   else if (error == serverExplains && kind().tellsServerMessage && !reply["msg"].text().empty())
     WindowManager::Alert(reply["msg"].text());

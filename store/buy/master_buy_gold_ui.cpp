@@ -11,6 +11,7 @@
 #include "shell/widgets/amount_field.h"
 #include "shell/windows/window_manager.h"
 #include "store/buy/buy_ui.h"
+#include "store/buy/store_texts.h"
 
 namespace {
 
@@ -89,6 +90,7 @@ void MasterBuyGoldUI::clickBuy() {
   const auto amount = static_cast<int>(buy_input_->value());
   if (amount < 1) return storeWindow().buyErrorMsg(noAmount);
   sellGold().buyGold(*this, amount, loading([this, amount](int error, const JSON&) {
+    if (Store::isNoAnswer(error)) return void(WindowManager::Alert(storeTexts().message("noAnswer_msg")));
     if (error != 0) return storeWindow().buyErrorMsg(error);
     engine().settings().set(lastKey(), amount);
     Close();

@@ -286,6 +286,51 @@ TEST_F(BuyingTest, AnOrderThatIsPaidBeforeItsAnswerPromisesNoMoreGold) {
   }
 }
 
+TEST_F(BuyingTest, TheShopTellsOfItsOwnPurchaseWhateverWasPaidBefore) {
+  const auto thank = [this] {
+    await([this] { return shown("earn_lab"); });
+    press("thanks_btn");
+    pass(1);
+  };
+  openPage("QXPay");
+  press("product_0");
+  practice.order(R"({"do": "pay"})");
+  thank();
+  for (const char* shop : {"Google", "HMS"}) {
+    openPage(shop);
+    press("product_0");
+    press("refuse_btn");
+    EXPECT_EQ(message(), said("buyError_msg")) << shop;
+    press("ok_btn");
+  }
+
+  for (const char* trouble : {"late", "silence"}) {
+    practice.order(JSON{{"do", trouble}, {"route", createPayment}, {"seconds", 5}});
+    press("product_0");
+    press("pay_btn");
+    thank();
+    for (int i = 0; i < 120; ++i) {
+      pass(0.1);
+      ASSERT_EQ(message(), "") << trouble;
+    }
+  }
+  press("product_0");
+  press("pay_btn");
+  EXPECT_EQ(message(), said("buySuccess_msg"));
+}
+
+TEST_F(BuyingTest, GoldOfAnEarlierOrderDoesNotStandForTheAnswerToANewerOne) {
+  openPage("QXPay");
+  press("product_0");
+  pass(6);
+  practice.order(R"({"do": "silence", "route": "transaction/createPayment"})");
+  press("product_1");
+  practice.order(R"({"do": "decline"})");
+  practice.order(R"({"do": "pay"})");
+  await([this] { return shown("earn_lab"); });
+  await([this] { return message() == said("noAnswer_msg"); }, 15);
+}
+
 TEST_F(BuyingTest, ArrivingGoldIsToldWithItsBonus) {
   const struct {
     const char *push, *gold, *gem;
@@ -323,7 +368,11 @@ TEST_F(BuyingTest, OnlyARequestThatTheMasterGotCountsAsSent) {
     EXPECT_EQ(message(), said(refusal));
     press("ok_btn");
   }
-  EXPECT_EQ(seen(route), 1);
+  practice.order(JSON{{"do", "broken"}, {"route", route}});
+  press("request_btn");
+  EXPECT_EQ(message(), said("noAnswer_msg"));
+  press("ok_btn");
+  EXPECT_EQ(seen(route), 2);
   EXPECT_FALSE(engine.settings().has(key));
 
   practice.order(JSON{{"do", "reply"}, {"route", route}, {"body", practice::success()}});
