@@ -149,7 +149,8 @@ void TableSession::takePlayerInfo(const JSON& payload) {
 bool TableSession::exitTable() {
   return send(settings.exitTable, exitBody(), [this](int, const JSON& reply) {
     standUp(reply);
-    onExitTableCallback(reply);
+    if (isGoingHome_) startDisconnectGame();  // home was pressed meanwhile; the answer to that exit no longer counts
+    else onExitTableCallback(reply);
   });
 }
 

@@ -244,6 +244,18 @@ TEST_P(CardGameTest, AwayForTwoRoundsThePlayerIsToldOnceAndSeesHisRound) {
   await([&] { return shown("table_A"); }, 2);
 }
 
+// The answer about the round lets a second request out.
+TEST_P(CardGameTest, HomeLeadsOutOfTheGameThoughTheWayToTheListIsStillOpen) {
+  order("late", {{"route", routes().syncRoundInfo}, {"seconds", 1}});
+  order("late", {{"route", routes().exitTable}, {"seconds", 3}, {"times", 2}});
+  ASSERT_TRUE(session().sync());
+  ASSERT_TRUE(scene().exitTable());
+  pass(2);
+  global().navigation.HomeEvent();
+  awaitScene(SceneConfig::LOBBY);
+  EXPECT_EQ(topUI().gold_value(), 50000);
+}
+
 TEST_P(CardGameTest, ABetWhoseReplyComesAfterTheCountdownStandsIsPaidAndIsStored) {
   awaitOpening();
   next("banker");
