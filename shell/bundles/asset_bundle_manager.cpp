@@ -139,14 +139,14 @@ RoutineRun AssetBundleManager::LoadOneBundle(const std::string& key, bool needLo
 Routine AssetBundleManager::provide(std::string key, bool needLoad, TakeBundle callback, Progress progress) {
   BundlePtr bundle;
   bool downloaded = false;
-  if (isStored(key) && needLoad) co_await open(key, bundle);
-  // A stored file that is no bundle is fetched anew.
+  if (isStored(key) && needLoad) co_await open(key, bundle, true);
+  // A stored file that is no bundle, or holds a damaged file, is fetched anew. What comes then is taken as it is.
   if (!isStored(key) || (needLoad && !bundle)) {
     forget(key);
     downloaded = true;
     bool stored = false;
     co_await download(key, progress, stored);
-    if (stored && needLoad) co_await open(key, bundle);
+    if (stored && needLoad) co_await open(key, bundle, false);
     if (stored && needLoad && !bundle) forget(key);
   }
   callback(key, bundle, downloaded);
@@ -185,11 +185,14 @@ Routine AssetBundleManager::download(std::string key, Progress progress, bool& s
 }
 
 // Reading and unscrambling take longer than a frame, so another thread does it.
-Routine AssetBundleManager::open(std::string key, BundlePtr& bundle) const {
-  const auto work = [path = dataPath_ / key, key]() -> BundlePtr {
+Routine AssetBundleManager::open(std::string key, BundlePtr& bundle, bool mustBeWhole) const {
+  const auto work = [path = dataPath_ / key, key, mustBeWhole]() -> BundlePtr {
     std::string bytes = readFile(path).value_or("");
     Decrypt(bytes);
-    return Bundle::fromMemory(std::move(bytes), key);
+    BundlePtr made = Bundle::fromMemory(std::move(bytes), key);
+    const auto isWhole = [&](const std::string& file) { return made->read(file).has_value(); };
+    if (made && mustBeWhole && !std::ranges::all_of(made->files(), isWhole)) return nullptr;
+    return made;
   };
   std::future<BundlePtr> opened = std::async(std::launch::async, work);
   while (!Lead::isReady(opened)) co_await nextFrame();

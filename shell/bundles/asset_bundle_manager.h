@@ -82,7 +82,7 @@ private:
 
   Routine provide(std::string key, bool needLoad, TakeBundle callback, Progress progress);
   Routine download(std::string key, Progress progress, bool& stored);
-  Routine open(std::string key, BundlePtr& bundle) const;
+  Routine open(std::string key, BundlePtr& bundle, bool mustBeWhole) const;
   void loadAll(const std::shared_ptr<SceneLoad>& load);
   Routine finishScene(std::shared_ptr<SceneLoad> load, std::function<void(int)> callback);
   Routine renewList(std::string folder, bool& changed);

@@ -1,10 +1,12 @@
 #include "shell/bundles/asset_bundle_manager.h"
 
+#include "engine/base/read_file.h"
 #include "engine/device/settings.h"
 #include "engine/drawing/screen.h"
 #include "practice/packing.h"
 #include "session/web/downloader.h"
 #include "session/web/web_server.h"
+#include "shell/bundles/scrambling.h"
 #include "shell/root/language_manager.h"
 #include "shell/scenes/scene_loader.h"
 #include "tests/support/practice_service.h"
@@ -28,6 +30,17 @@ namespace {
 void write(const fs::path& path, const std::string& text) {
   fs::create_directories(path.parent_path());
   std::ofstream(path) << text;
+}
+
+// Of a bundle's first file, which the archive still names. A second time mends it.
+void damageAFile(const fs::path& bundle) {
+  std::string bytes = *readFile(bundle);
+  Decrypt(bytes);
+  constexpr std::size_t header = 30;  // before the file's name
+  char& first = bytes.at(header + static_cast<unsigned char>(bytes.at(26)));
+  first = static_cast<char>(~first);
+  Encrypt(bytes);
+  std::ofstream(bundle, std::ios::binary) << bytes;
 }
 
 // What the practice service offers in all these tests.
@@ -209,6 +222,23 @@ TEST_F(BundlesTest, AStoredFileThatIsNoBundleIsFetchedAnew) {
   write(stored("lobby/screens"), "damaged");
   EXPECT_EQ(load("lobby"), 0);
   EXPECT_EQ(requests("lobby/screens"), 2u);
+}
+
+// What the server itself has damaged is taken as it is: the rest of the scene works.
+TEST_F(BundlesTest, AStoredBundleWithADamagedFileIsFetchedAnewOnce) {
+  check();
+  load("lobby");
+  damageAFile(stored("lobby/screens"));
+  EXPECT_EQ(load("lobby"), 0);
+  EXPECT_EQ(requests("lobby/screens"), 2u);
+  EXPECT_EQ(load("lobby"), 0);
+  EXPECT_EQ(requests("lobby/screens"), 2u);
+
+  const fs::path served = packedContent() / "vi-vn/hall/screens";
+  damageAFile(served);
+  EXPECT_EQ(load("hall"), 0);
+  EXPECT_TRUE(bundles().hasSceneFile("Hall.layout.xml"));
+  damageAFile(served);
 }
 
 TEST_F(BundlesTest, ADroppedLoadLeavesNoTraceButItsFiles) {
