@@ -8,6 +8,7 @@
 
 #include <SDL.h>
 
+#include <chrono>
 #include <ctime>
 #include <thread>
 
@@ -105,11 +106,14 @@ void followTyping() {
   SDL_StartTextInput();
 }
 
-void tellDate() {
-  const std::time_t now = std::time(nullptr);
+// The frame that begins adds its own length, with all that the device has slept.
+void tellDate(double frame) {
+  const auto now = std::chrono::system_clock::now();
+  const std::time_t seconds = std::chrono::system_clock::to_time_t(now);
   std::tm local{};
-  localtime_r(&now, &local);
-  engine().clock().setCalendar(static_cast<double>(now), static_cast<int>(local.tm_gmtoff));
+  localtime_r(&seconds, &local);
+  const double date = std::chrono::duration<double>(now.time_since_epoch()).count();
+  engine().clock().setCalendar(date - frame, static_cast<int>(local.tm_gmtoff));
 }
 
 // Seconds since the device was started, also those that it has slept: a steady clock leaves these out.
@@ -131,8 +135,8 @@ int runLoop(const LoopOptions& options) {
       engine().frame(frame);
       continue;
     }
-    tellDate();
     const double now = secondsSinceStart();
+    tellDate(now - last);
     engine().frame(now - last);
     last = now;
     engine().screen().draw();
