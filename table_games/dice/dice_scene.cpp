@@ -14,9 +14,9 @@ void DiceScene::describe(ClassTable<DiceScene>& table) {
 
 void DiceScene::install() {
   tableManager->install(*this, session());
-  tableManager->onStateShowLastInfo = [this] { uiManager->window<LastRoundWindow>()->showIfNew(); };
+  tableManager->onStateShowLastInfo = [this] { uiManager->window<LastRoundWindow>()->showIfNew(session().betsTaken); };
   tableManager->onBettingBegins = [this](const JSON& record) {
-    uiManager->window<LastRoundWindow>()->bettingBegins(record);
+    uiManager->window<LastRoundWindow>()->bettingBegins(record, session().betsTaken);
   };
   tableManager->onClickHistoryBtn = [this](const JSON& record) { uiManager->window<HistoryWindow>()->open(record); };
   ButtonBar& bar = tableManager->controls().bar();
@@ -41,7 +41,7 @@ void DiceScene::onClickHistory() {
 
 void DiceScene::setLastInfo(const JSON& reply, const JSON& record) {
   auto& lastRound = *uiManager->window<LastRoundWindow>();
-  if (record["state"].i() == 0) lastRound.bettingBegins(record);
+  if (record["state"].i() == 0) lastRound.bettingBegins(record, session().betsTaken);
   if (!reply["lastInfo"].empty()) lastRound.InitData(reply["lastInfo"].json());
 }
 

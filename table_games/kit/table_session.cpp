@@ -197,6 +197,7 @@ bool TableSession::betTable(bool now) {
   row.latest = watch.closing;
   return send(row, betBody(sent), [=, this](int code, const JSON& reply) {
     const bool isInTime = round == slip.roundsOver();
+    if (code == 0) ++betsTaken;
     if (isInTime && code == 0) slip.accept(sent);
     else if (isInTime) slip.withdraw(sent);
     if (code == 0 && isNews(number)) player.initAssetData(reply["player"].json());

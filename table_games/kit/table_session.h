@@ -93,6 +93,8 @@ public:
   // The player's VIP level, and whether he may now bet at the table where he has only watched.
   Hook<void(bool mayBetNow)> onVipChanged;
 
+  int betsTaken = 0;  // by the server, since the game was entered
+
   // The money after a round's payout. A reply to a bet that comes later tells of less, and is not believed.
   void takeResultMoney(const JSON& money);
 

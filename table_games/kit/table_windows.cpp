@@ -9,16 +9,17 @@ void LastRoundWindow::InitData(const JSON& lastInfo) {
   haveNewLastInfoData_ = true;
 }
 
-void LastRoundWindow::bettingBegins(const JSON& record) {
+void LastRoundWindow::bettingBegins(const JSON& record, int betsTaken) {
   const std::int64_t end = record["expire"].l();
   if (end <= betting_) return;
   betting_ = end;
-  shown_.clear();
+  if (betsTaken > betsWhenShown_) shown_.clear();
 }
 
-void LastRoundWindow::showIfNew() {
+void LastRoundWindow::showIfNew(int betsTaken) {
   if (!std::exchange(haveNewLastInfoData_, false)) return;
   shown_ = held_;
+  betsWhenShown_ = betsTaken;
   Open();
 }
 

@@ -8,15 +8,17 @@
 #include "shell/windows/window_base.h"
 
 // Tells of a round that the player has not seen to its end. It is filled when the summary comes, and shown once: a
-// server may repeat the summary until the next betting phase, and after it the same amounts are another round's.
+// server may repeat the summary until a later round is reported as shown. Once he has bet again, and that betting is
+// over, the same amounts are another round's.
 class LastRoundWindow : public WindowBase {
 public:
   void InitData(const JSON& lastInfo);
   void cleanLastInfo() { haveNewLastInfoData_ = false; }
   // Hears of a betting record, before the summary that came with it. One that is told again changes nothing.
-  void bettingBegins(const JSON& record);
+  // `betsTaken` is the session's count.
+  void bettingBegins(const JSON& record, int betsTaken);
   // Opens it if it holds a summary that has not been shown.
-  void showIfNew();
+  void showIfNew(int betsTaken);
 
 protected:
   virtual void fill(const JSON& lastInfo) = 0;
@@ -24,6 +26,7 @@ protected:
 private:
   bool haveNewLastInfoData_ = false;
   std::string held_, shown_;  // bet, win and dice of the summary that it holds, and of the one last shown
+  int betsWhenShown_ = 0;
   std::int64_t betting_ = 0;  // when the latest betting ends: at every table a later one ends later
 };
 

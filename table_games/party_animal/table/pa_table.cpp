@@ -89,7 +89,7 @@ void Table::wireMachine() {
     session().watch.after(stopBetCardDelayTime, [this] { stateManager_->setStateWaitShow(); });
   };
   machine.onWaitNext = [this] { onWaitNext(); };
-  machine.onStateShowLastInfo = [this] { scene_->windows().window<LastRoundWindow>()->showIfNew(); };
+  machine.onStateShowLastInfo = [this] { scene_->windows().window<LastRoundWindow>()->showIfNew(session().betsTaken); };
 }
 
 void Table::wireViews() {
@@ -182,7 +182,7 @@ bool Table::isUnderWay(const JSON& betting) const {
 
 void Table::beginRound(const JSON& record) {
   justFromEntry_ = false;
-  scene_->windows().window<LastRoundWindow>()->bettingBegins(record);
+  scene_->windows().window<LastRoundWindow>()->bettingBegins(record, session().betsTaken);
   reset(true);
   keepData_ = record;
   GetHistory();

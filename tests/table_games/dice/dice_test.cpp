@@ -41,6 +41,15 @@ struct DiceTest : AtTheDiceTable, testing::WithParamInterface<DiceGameNames> {
                       {"stateDelayTime", 4}, {"countdownTime", 28}};
     order("push", {{"route", "ROUNDINFO"}, {"body", record}});
   }
+  // Asleep until the next betting. Neither the result nor that is pushed.
+  void sleepThroughTheResult() {
+    order("silence", {{"route", "ROUNDINFO"}, {"times", 2}});
+    part<TableScene>().focusChanged(false);
+    session().watch.rest();
+    await([&] { return !shown("dial"); });
+    pass(24);
+    part<TableScene>().focusChanged(true);
+  }
   int inventedRound = 9000;
 };
 
@@ -114,17 +123,12 @@ TEST_P(DiceTest, ARoundThatWasMissedIsToldOnce) {
   EXPECT_EQ(topUI().gold_value(), 50100);
 }
 
-// Asleep from the bet until the next betting. Both rounds are alike, down to the dice.
+// Both rounds are alike, down to the dice.
 TEST_P(DiceTest, ASecondMissedRoundIsToldThoughItIsLikeTheFirst) {
   for (const double gold : {50100.0, 50200.0}) {
     bet100();
     next("1 2 4");
-    order("silence", {{"route", "ROUNDINFO"}, {"times", 2}});
-    part<TableScene>().focusChanged(false);
-    session().watch.rest();
-    await([&] { return !shown("dial"); });
-    pass(24);
-    part<TableScene>().focusChanged(true);
+    sleepThroughTheResult();
     awaitShown("lastOk_btn", 3);
     pass(1);
     press("lastOk_btn");
@@ -134,6 +138,19 @@ TEST_P(DiceTest, ASecondMissedRoundIsToldThoughItIsLikeTheFirst) {
     pass(1);
     EXPECT_FALSE(shown("lastOk_btn"));
   }
+}
+
+// The server repeats it, since none of the rounds that were slept through is reported as shown.
+TEST_P(DiceTest, AMissedRoundIsNotToldAgainAfterOneWithoutABet) {
+  bet100();
+  sleepThroughTheResult();
+  awaitShown("lastOk_btn", 3);
+  pass(1);
+  press("lastOk_btn");
+  sleepThroughTheResult();
+  pass(3);
+  EXPECT_TRUE(shown("betOpen"));
+  EXPECT_FALSE(shown("lastOk_btn"));
 }
 
 TEST_P(DiceTest, ABetThatTheServerHasTakenIsNotCalledTooLateHoweverLateItsReply) {
