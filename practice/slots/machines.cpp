@@ -49,7 +49,7 @@ Machines::Machines(World& world) : Domain(world, "machines") {
 }
 
 JSON Machines::memory(const MachineSeat& seat) {
-  return memories_.try_emplace(seat.id(), JSON{{"scorecard", ""}}).first->second;
+  return memories_.try_emplace(seat.id(), JSON{{"scorecard", nullptr}}).first->second;
 }
 
 void Machines::note(Player& player, const MachineSeat& seat, double bet, double win) {

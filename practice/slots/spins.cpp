@@ -240,7 +240,7 @@ JSON Spins::gamble(Call& call) {
   win.amount = wins ? 2 * stake : 0;
 
   const JSON memory = world().domain<Machines>().memory(seat);
-  memory.Set("scorecard", (std::to_string(card) + memory["scorecard"].str()).substr(0, longestScorecard));
+  memory.Set("scorecard", (std::to_string(card) + memory["scorecard"].text()).substr(0, longestScorecard));
   const JSON reply{{"totalWin", win.amount},
                    {"item", card},
                    {"scorecard", memory["scorecard"]},

@@ -1,6 +1,6 @@
 // The double-up of all slot games: a closed card, a pick, and the win is doubled or lost. The server draws.
 //
-//   gamble.InstallGamble(entry["scorecard"].str(), [this](double gold, double chip) { … });  // at each machine
+//   gamble.InstallGamble(entry["scorecard"].text(), [this](double gold, double chip) { … });  // at each machine
 //   gamble.InitGamble(topUI().gold_value(), user().show_gold(), topUI().chip_value(), user().show_chip(), win);
 //   scene.MR2Gamble();
 //

@@ -26,7 +26,7 @@ public:
     now_bet = 0;
     now_win = answer["totalWin"].d();
     item = answer["item"].i();
-    scorecard_str = answer["scorecard"].str();
+    scorecard_str = answer["scorecard"].text();
     saveGold = answer["gold"].d();
     saveChip = answer["chip"].d();
     return true;

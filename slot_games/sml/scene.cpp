@@ -145,7 +145,7 @@ void SML_SSManager::clickBlocker() {
 // ---- the double-up
 
 void SML_SSManager::installGamble(const JSON& entry, Next over) {
-  doubleUp->InstallGamble(*this, entry["scorecard"].str(), [this, over](double gold, double chip) {
+  doubleUp->InstallGamble(*this, entry["scorecard"].text(), [this, over](double gold, double chip) {
     audioController->StopAll();
     keepGambled(gold, chip);
     over();

@@ -263,7 +263,7 @@ void SlotGameSceneManager::installGamble(const JSON& entry, Next over) {
     Gamble2MR();
     over();
   };
-  gamble().InstallGamble(entry["scorecard"].str(), owned(*this, onGambleTake));
+  gamble().InstallGamble(entry["scorecard"].text(), owned(*this, onGambleTake));
 }
 
 void SlotGameSceneManager::keepGambled(double gold, double chip) {

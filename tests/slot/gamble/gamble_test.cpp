@@ -131,6 +131,7 @@ TEST_F(GambleTest, TheHistoryShowsTheMachinesCardsAndLightsTheWinsOfThisOpening)
     return picture.empty() ? "none" : picture.back() < '2' ? "red" : "black";
   };
   open("line");
+  EXPECT_STREQ(colourOf("history_card_0"), "none");
   pick(true);
   pick(false);
   await([&] { return shown("lose_card"); });
