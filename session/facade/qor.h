@@ -7,6 +7,7 @@
 // Each login on the web begins with a new QOR. `QORDestory` ends the old one: nothing that waits for it goes on.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <string>
@@ -133,7 +134,10 @@ public:
 
   // ---- the server's time, in seconds since 1970
   int timestamp() const { return localTime() + serverJetLag_; }
-  void setTimestamp(int serverTime) { serverJetLag_ = serverTime - localTime(); }
+  void setTimestamp(int serverTime) {
+    constexpr int latest = 2'100'000'000;  // whatever a server says, sums of times stay in range
+    serverJetLag_ = std::clamp(serverTime, 0, latest) - localTime();
+  }
   int timeZoneDelta() const { return timeZoneHours_ * 3600; }
   void setTimeZoneHours(int hours) { timeZoneHours_ = hours; }
   // The same moment as the player's clock shows it; for `formatTime`.

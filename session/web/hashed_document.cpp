@@ -10,7 +10,8 @@ void HashedDocument::readKept() {
 
 JSON HashedDocument::kept() const {
   if (onlineHash.empty() || keptHash_ != onlineHash) return nullptr;
-  return JSON::Parse(keptText_);
+  const JSON document = JSON::Parse(keptText_);
+  return document.empty() ? nullptr : document;  // an empty one came from a server in trouble
 }
 
 void HashedDocument::get(const Fetch& fetch, const Completion& next) {

@@ -87,7 +87,9 @@ public:
   void gameInfoHasChanged() { gameInfo_.hasChanged(); }
 
 private:
-  bool gateFlag(std::size_t index) const { return !gate_flags || gate_flags->substr(index, 1) == "1"; }
+  bool gateFlag(std::size_t index) const {
+    return !gate_flags || (gate_flags->size() > index && gate_flags->at(index) == '1');
+  }
   void takeResourcePath(const std::string& platform, const JSON& paths);
   void send(const Tracked& owner, const Row& row, const std::vector<JSON::Value>& arguments,
             const Completion& next) override;

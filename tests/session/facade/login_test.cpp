@@ -1,4 +1,7 @@
+#include <climits>
+
 #include "engine/device/settings.h"
+#include "engine/time/clock.h"
 #include "tests/session/facade/facade_test.h"
 
 using testing::ElementsAre;
@@ -21,6 +24,16 @@ TEST_F(LoginTest, GoesThroughAllStepsAndLetsTheServicesIn) {
   EXPECT_TRUE(qor->sysConfig_json["roomRule"].isArray());
   EXPECT_TRUE(qor->gameInfo_json && qor->loginJP_json);
   EXPECT_NEAR(qor->timestamp(), std::time(nullptr), 60);
+}
+
+TEST_F(LoginTest, WhateverTimeAServerNamesOthersCanBeAddedToIt) {
+  constexpr int month = 30 * 86400;
+  engine.clock().setCalendar(1.8e9, 0);
+  for (const int named : {INT_MIN, INT_MAX}) {
+    qor->setTimestamp(named);
+    EXPECT_GE(qor->timestamp() - month + month, 0);
+    EXPECT_GT(qor->timestamp() + month, 0);
+  }
 }
 
 TEST_F(LoginTest, ReportsTheStepThatFailed) {

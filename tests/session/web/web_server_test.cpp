@@ -78,11 +78,13 @@ TEST_F(WebServerTest, FetchesAConfigurationEachTimeWhenTheServerNamesNoHashOrACh
 TEST_F(WebServerTest, FetchesAConfigurationThatIsKeptInABrokenState) {
   webLogin();
   const std::string first = configuration().ToString();
-  engine.settings().set("CloudSBHashValue", first.substr(0, first.size() / 2));
-  webLogin();
-  EXPECT_EQ(configuration().ToString(), first);
-  EXPECT_EQ(seen("prefab/getSystemBasic"), 2);
-  EXPECT_EQ(engine.settings().text("CloudSBHashValue"), first);
+  for (const std::string& broken : {first.substr(0, first.size() / 2), std::string("{}")}) {
+    engine.settings().set("CloudSBHashValue", broken);
+    webLogin();
+    EXPECT_EQ(configuration().ToString(), first);
+    EXPECT_EQ(engine.settings().text("CloudSBHashValue"), first);
+  }
+  EXPECT_EQ(seen("prefab/getSystemBasic"), 3);
 }
 
 TEST_F(WebServerTest, FillsBodiesFromArgumentsAndSession) {
@@ -155,6 +157,8 @@ TEST_F(WebServerTest, CountsMissingFlagsOfTheGateAsOff) {
   qor->webserver->gate_flags = "1";
   EXPECT_TRUE(qor->webserver->publicType());
   EXPECT_FALSE(qor->webserver->superLogin());
+  qor->webserver->gate_flags = "";
+  EXPECT_FALSE(qor->webserver->publicType() || qor->webserver->superLogin());
 }
 
 TEST(Website, FillsInAddresses) {
