@@ -1,5 +1,7 @@
 #include "shell/media/audio_controller.h"
 
+#include <algorithm>
+
 #include "engine/device/settings.h"
 #include "engine/engine.h"
 #include "engine/sound/sound_source.h"
@@ -30,7 +32,7 @@ void AudioController::describe(ClassTable<AudioController>& table) {
 double AudioController::stored(TYPE type) {
   const char* key = kindOf(type).key;
   if (!engine().settings().has(key)) store(type, 1);
-  return engine().settings().number(key);
+  return std::clamp(engine().settings().number(key), 0.0, 1.0);
 }
 
 void AudioController::store(TYPE type, double volume) {

@@ -67,6 +67,13 @@ TEST_F(MusicTest, WhatIsSwitchedOffStaysSilent) {
   EXPECT_EQ(music.volume(), 1);
 }
 
+TEST_F(MusicTest, AStoredVolumeIsNeverBeyondTheRange) {
+  engine.settings().set("BGMKEY", 1e300);
+  EXPECT_EQ(AudioController::bgmVolume(), 1);
+  engine.settings().set("BGMKEY", -5);
+  EXPECT_EQ(AudioController::bgmVolume(), 0);
+}
+
 TEST_F(MusicTest, ASourceHasALevelOfItsOwn) {
   engine.content().load("birds", std::make_unique<Files>(std::map<std::string, std::string>{
       {"bird.layout.xml", R"(<node name="bird"><SoundSource/><AudioController type="SOUND" volume="0.5"/></node>)"}}));
