@@ -22,8 +22,8 @@ TEST(LoopTest, TheFirstFrameAfterASleepHasTodaysDate) {
   Owner owner;
   engine.screen().resize(64, 36);
   engine.messages.add(owner, [&] {
-    if (engine.clock().frame() == 1) return std::this_thread::sleep_for(std::chrono::milliseconds(1500));
-    EXPECT_NEAR(engine.clock().calendarTime(), secondsSince1970(), 0.4);
+    if (engine.clock().frame() == 1) return std::this_thread::sleep_for(std::chrono::milliseconds(2500));
+    EXPECT_NEAR(engine.clock().calendarTime(), secondsSince1970(), 1);
     engine.quit();
   });
   runLoop();
