@@ -15,6 +15,7 @@
 #include "shell/root/navigation.h"
 #include "shell/root/qor_tool.h"
 #include "shell/scenes/bundle_attempt.h"
+#include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_root.h"
 
 #include <malloc.h>
@@ -122,7 +123,7 @@ Routine SceneLoader::load(LoadStruct request) {
   }
   if (decision == Decision::FallBack) co_return fallBack(request);
   tell(request, true);
-  co_await change(request.name, request.arg, !request.isskip);
+  co_await change(request.name, request.arg, !request.isskip && SceneChangeTexture::now().isLoading());
   while (!request.isskip && ::now() - start < minload_time) co_await nextFrame();
   finish();
 }

@@ -1,4 +1,5 @@
 #include "engine/drawing/picture_set.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 #include "engine/layouts/files.h"
 #include "engine/text/label.h"
@@ -117,6 +118,21 @@ TEST_F(LoadingScreenTest, StaysHiddenOnTheWayFromAuthToTheLobby) {
   }
   EXPECT_TRUE(closed);
   EXPECT_TRUE(global().canClickBackBtn);
+}
+
+TEST_F(LoadingScreenTest, WhereItStaysHiddenNobodyWaitsForPictures) {
+  const char* frames = R"({"frames": {"star": {"frame": {"x": 0, "y": 0, "w": 2048, "h": 2048}}}})";
+  const std::map<std::string, std::string> files{{"stars.png", writePng(Image(2048, 2048))}, {"stars.json", frames}};
+  engine.content().load("lobby", std::make_unique<Files>(files));
+  engine.screen().resize(1280, 720);
+  engine.screen().capture();
+  go("Auth");
+  SceneLoader::Load("Lobby");
+  for (int i = 0; i < 60; ++i) {
+    engine.frame(0.05);
+    EXPECT_FALSE(engine.stage().scene().children().empty());
+    EXPECT_EQ(engine.stage().scene().alpha(), 1);
+  }
 }
 
 TEST_F(LoadingScreenTest, ShowsADownloadWithItsNumber) {
