@@ -1,6 +1,7 @@
 #include "table_games/sicbo/sicbo_board.h"
 
 #include "engine/drawing/panel.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
 #include "engine/layouts/content.h"
@@ -49,12 +50,15 @@ void BoardZoom::install(ButtonBar& bar) {
 }
 
 void BoardZoom::setZoom(bool isIn) {
+  constexpr float bar = 76;  // at the screen's lower edge; the board's window reaches down to it
   zoomIn_btn_->setShown(!isIn);
   zoomOut_btn_->setShown(isIn);
   const float scale = isIn ? zoom_ : 1;
   across_->content->setScale(scale);
-  across_->node().setSize({across_->node().size().x, node().size().y * scale});
+  across_->node().setSize({across_->node().size().x, across_->content->size().y * scale});
   across_->setOffset(across_->range().to / 2);
+  const float lowerEdge = bar - engine().screen().designSize().y / 2;
+  node().setSize({node().size().x, node().position().y - lowerEdge});
   node().get<ScrollView>()->setOffset(0);
   node().get<Panel>()->setClips(isIn);  // else chips could not fly beyond it
 }

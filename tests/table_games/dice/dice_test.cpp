@@ -1,6 +1,7 @@
 // What goes wrong around a round, in both dice games.
 #include "engine/device/settings.h"
 #include "engine/drawing/pictures.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/solid.h"
 #include "engine/drawing/sprite.h"
 #include "shell/windows/window_manager.h"
@@ -350,6 +351,16 @@ TEST_F(SicboTest, AutoBetKeepsUpWithTheQuickTable) {
   awaitShown("betOpen");
   EXPECT_EQ(topUI().gold_value(), 50300);
   EXPECT_FALSE(isPlaying());
+}
+
+TEST_F(SicboTest, OnATabletTheEnlargedBoardReachesDownToTheBar) {
+  engine.screen().resize(1280, 960);
+  enterGame();
+  sitDown();
+  awaitFreshBetting();
+  press("zoomIn_btn");
+  const auto bounds = [&](const char* name) { return boundsOf(shown(name)->bounds(), shown(name)->placement()); };
+  EXPECT_NEAR(bounds("zoom").y, bounds("consoleEdge").y, 2);
 }
 
 struct KlaKloukTest : AtTheDiceTable {
