@@ -42,7 +42,7 @@ paHistoryItemUI* Board::addPrize(const std::string& payout) {
 
 void Board::addArea(int area, const pa::Grid& payouts, const BetSlip& slip) {
   const Amount own = slip.amount(area), payout = payouts.of(area);
-  auto* icon = addPrize(own > 0 ? formatText("{0:N0} × {1}", own, payout) : formatText("x {0}", payout));
+  auto* icon = addPrize(own > 0 ? formatText("{0:N0} x {1}", own, payout) : formatText("x {0}", payout));
   if (icon) icon->showArea(area);
 }
 

@@ -66,7 +66,7 @@ TEST_F(PartyTest, TheOwnBetsStayInSightDuringTheShowAndTheWinnerIsLit) {
   await([&] { return shownNode("stake_6/light"); });
   await([&] { return shown("prize"); });
   const std::string payout = std::to_string(part<paTablePayTableUI>().payOutAry().of(6));
-  EXPECT_TRUE(holdsText(*shown("prize"), "20 × " + payout));
+  EXPECT_TRUE(holdsText(*shown("prize"), "20 x " + payout));
   awaitBetting();
   EXPECT_FALSE(shown("stakeRow"));
 }
