@@ -11,10 +11,12 @@ struct CommonManager::Journey {
   int room;
   JSON replay;
   std::function<void(int)> next;
+  std::function<void()> stay = {};  // lets back and home work again
 
   void enter(const std::string& fromGame) const {
     global().navigation.EnterSlotGame(gameID, true, replay, [*this, fromGame](bool enters) {
       if (enters) setRoom(fromGame);
+      else if (stay) stay();
       next(enters ? entered : refused);
     });
   }
@@ -26,6 +28,7 @@ struct CommonManager::Journey {
   }
 
   void giveUp() const {
+    if (stay) stay();
     global().navigation.resetCheckGameHaveDownload();
     next(refused);
   }
@@ -62,11 +65,15 @@ void CommonManager::GoTargetGame(const Tracked& owner, const std::string& gameID
   });
 }
 
-void CommonManager::leaveFor(const Journey& journey) {
+void CommonManager::leaveFor(const Journey& wish) {
   using enum UserService::USERSTATE;
   SlotService& slots = *global().QOR->slot;
+  Navigation& navigation = global().navigation;
   const auto position = global().QOR->user->getUserState();
-  if (position == LOBBY) return journey.enter("0");
+  if (navigation.isLeaving()) return wish.giveUp();
+  if (position == LOBBY) return wish.enter("0");
+  Journey journey = wish;
+  journey.stay = navigation.beginToLeave();
   if (position == SLOT_LOBBY) {
     const std::string game = slots.local_game_id;
     return slots.GameExit(*this, game, slots.local_room_no, [journey, game](int error) {
@@ -74,7 +81,7 @@ void CommonManager::leaveFor(const Journey& journey) {
       else global().QOR->error_callback();
     });
   }
-  const Navigation::LeaveHandler leave = global().navigation.OnHomeEvent;
+  const Navigation::LeaveHandler leave = navigation.OnHomeEvent;
   if (!leave || (position != SLOT_MAC && position != OTHER_LOBBY)) return journey.giveUp();
   leave([journey, game = position == SLOT_MAC ? slots.local_game_id : "0"](const JSON&, bool back) {
     if (back) journey.enter(game);

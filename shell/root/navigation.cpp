@@ -94,6 +94,13 @@ void Navigation::ask(const LeaveHandler& handler, Leave answer) {
   });
 }
 
+std::function<void()> Navigation::beginToLeave() {
+  if (std::exchange(isAsking_, true)) return nullptr;
+  return [this, number = ++question_] {
+    if (question_ == number) isAsking_ = false;
+  };
+}
+
 void Navigation::PreviousEvent() {
   ask(OnBackEvent, [this](const JSON& exitData, bool) { goBack(exitData); });
 }

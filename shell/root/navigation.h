@@ -42,6 +42,10 @@ public:
 
   void PreviousEvent();
   void HomeEvent();
+  // Back, home and a way into another game share one lock, so that only one of them goes on. Gives what frees it again if
+  // the player stays; nothing while another has it. A new position frees it too.
+  std::function<void()> beginToLeave();
+  bool isLeaving() const { return isAsking_; }
   // Without asking the scene.
   void returnToLobby(const JSON& exitData = nullptr);
 
@@ -68,7 +72,7 @@ private:
   void goBack(const JSON& exitData);
   void enter(const std::string& game_id, const std::string& scene, bool isAuto, const JSON& replay, const Answer& next);
 
-  bool isAsking_ = false;   // a back or home action is being handled
+  bool isAsking_ = false;   // a way out of the scene is being handled
   int question_ = 0;        // counts these, so that late answers to earlier ones are known
   bool canGoGame_ = false;  // the player has agreed to the download
 };

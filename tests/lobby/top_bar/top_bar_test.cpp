@@ -204,4 +204,32 @@ TEST_F(TopBarTest, GoesToAGameFromWhereverThatCanBeDone) {
   EXPECT_EQ(seen("slotGame.gameHandler.exitTheme"), 1);
 }
 
+TEST_F(TopBarTest, BackAndHomeAreDeafOnlyWhileTheGameIsAskedWhetherThePlayerMayLeaveForAnother) {
+  openGame("1002");
+  std::vector<Navigation::Leave> asked;
+  const auto ask = [&](const Navigation::Leave& answer) { asked.push_back(answer); };
+  Navigation& way = global().navigation;
+  way.SetNowPosition(PLUGINGAME_IDLE, ask, ask, true);
+  user().setUserState(Position::OTHER_LOBBY, "8000");
+  std::vector<int> codes;
+  const auto leave = [&] {
+    common().GoTargetGame(owner, "1002", 0, nullptr, [&](int code) { codes.push_back(code); });
+  };
+  leave();
+  way.PreviousEvent();
+  way.HomeEvent();
+  leave();
+  EXPECT_THAT(codes, testing::ElementsAre(1));
+  ASSERT_EQ(asked.size(), 1u);
+
+  asked[0](nullptr, false);
+  EXPECT_THAT(codes, testing::ElementsAre(1, 1));
+  way.PreviousEvent();
+  EXPECT_EQ(asked.size(), 2u);
+  leave();
+  EXPECT_EQ(asked.size(), 2u);
+  asked[1](nullptr, true);
+  awaitScene(SceneConfig::LOBBY);
+}
+
 }  // namespace

@@ -260,6 +260,23 @@ TEST_F(MachineLobbyTest, ANewcomerWhoIsRefusedIsLedToASeatInTheRoomForEveryone) 
   EXPECT_FALSE(shown("entryMac_btn"));
 }
 
+TEST_F(MachineLobbyTest, OnlyOneOfBackAndTheWayIntoAnotherGameGoesOn) {
+  const auto goOn = [this] {
+    if (shown("ok_btn")) tap("ok_btn");  // it may have to be downloaded
+    return seen("slotGame.gameHandler.exitTheme") > 0;
+  };
+  look();
+  practice.order(R"({"do": "late", "route": "slotGame.gameHandler.exitTheme", "seconds": 0.5, "times": 2})");
+  common().GoTargetGame(owner, "1001", 0, nullptr, {});
+  await(goOn);
+  global().navigation.PreviousEvent();
+  awaitScene("1001");
+  awaitBar(BarState::IDLE);
+  pass(3);
+  EXPECT_EQ(SceneLoader::now().currentScene(), "1001");
+  expectLedgerShown();
+}
+
 TEST_F(MachineLobbyTest, APortraitGameTurnsTheTopBarAtTheSeat) {
   game().direction = 1;
   sitDown("1000");
