@@ -46,6 +46,7 @@ void GoldMary::MacSpin(const Tracked& owner, int betlevel, Completion next) {
     if (error == 0) {
       User& player = user();
       player.gPartyIsUpdate.hasChanged();
+      ++player.walletWrites;
       take(player.player_gem, reply["gem"], User::upbound_gem);
       take(player.player_chip, reply["chip"], player.upbound_chip());
       take(player.player_gold, reply["gold"], player.upbound_gold());

@@ -19,6 +19,7 @@ void take(double& place, const JSON::Value& sent, bool isWhole) {
 
 void applyMoney(const JSON& reply, MoneyRule rule) {
   User& player = user();
+  ++player.walletWrites;
   if (rule == MoneyRule::Profile) {
     player.player_gold = reply["gold"].d();
     player.player_chip = reply["chip"].d();

@@ -42,6 +42,9 @@ public:
   std::int64_t upbound_chip() const { return upbound_gold(); }
   static constexpr int upbound_gem = 999;
 
+  // How often an answer or a push has written the wallet. What was asked for before the last time may be older than that.
+  int walletWrites = 0;
+
   // ---- VIP levels
   std::vector<VIPDATA> vipData;                                       // by level
   int vipCanSetPhonePWD = 0, vipCanSaveGold = 0, vipCanKeepMac = 0;  // the lowest level that may; else `vip_max`

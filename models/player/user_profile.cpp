@@ -7,6 +7,7 @@
 #include "models/player/money.h"
 #include "models/player/setting.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "models/slots/slot.h"
 #include "session/facade/qor.h"
 #include "session/socket/protocol.h"
@@ -111,9 +112,11 @@ void User::GetProfile(const Tracked& owner, const std::string& targetGID, const 
                       bool needNickname) {
   const bool isOwn = targetGID.empty() ? nickname == userdata.nickname : targetGID == gid;
   if (!isOwn) return otherGetProfile(owner, targetGID, nickname, needNickname, std::move(next));
-  const auto take = [this, byName = targetGID.empty(), next = owned(owner, next)](int error, const JSON& profile) {
+  const auto take = [this, byName = targetGID.empty(), asked = walletWrites, next = owned(owner, next)](
+                        int error, const JSON& profile) {
     if (error != 0 || !profile) return byName ? next(nullptr) : qor.error_callback();
     userdata = setUserData(profile, ProfileFrom::LookUp);
+    if (walletWrites != asked) return readWallet(*this, [next, profile] { next(profile); });
     applyMoney(profile, MoneyRule::Profile);
     next(profile);
   };

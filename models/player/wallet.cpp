@@ -9,14 +9,17 @@
 
 void takeWallet(const JSON& reply) {
   const JSON::Value& told = reply["player"];
+  ++user().walletWrites;
   if (told["gold"].exist()) user().player_gold = told["gold"].d();
   if (told["chip"].exist()) user().player_chip = told["chip"].d();
   if (told["gem"].exist()) user().player_gem = told["gem"].d();
 }
 
 void readWallet(const Tracked& owner, std::function<void()> next) {
-  const auto take = [next = owned(owner, std::move(next))](int error, const JSON& profile) {
-    if (error == 0 && profile) applyMoney(profile, MoneyRule::Profile);
+  const auto take = [asked = user().walletWrites, next = owned(owner, std::move(next))](int error, const JSON& profile) {
+    if (error != 0 || !profile) return next();
+    if (user().walletWrites != asked) return readWallet(user(), next);
+    applyMoney(profile, MoneyRule::Profile);
     next();
   };
   global().QOR->webserver->getProfile(user(), user().gid, "", 1, take);

@@ -9,6 +9,6 @@ class Tracked;
 // Takes gold, chips and gems from the reply's "player". What the server doesn't mention stays as it is.
 void takeWallet(const JSON& reply);
 
-// Reads it again, after such a request has gone unanswered. If that fails too, it stays as it was: unlike with
-// `User::GetProfile`, the session goes on.
+// Reads it again, after such a request has gone unanswered, or when its answer may be older than what has been told
+// since. If that fails too, it stays as it was: unlike with `User::GetProfile`, the session goes on.
 void readWallet(const Tracked& owner, std::function<void()> next);

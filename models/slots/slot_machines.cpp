@@ -6,6 +6,7 @@
 #include "engine/text/format.h"
 #include "models/player/money.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "models/slots/slot.h"
 #include "session/facade/qor.h"
 #include "session/socket/protocol.h"
@@ -172,16 +173,19 @@ void Slot::leaveMachine(bool keeps, const std::string& password, Completion next
   if (body["serverID"].str().empty()) return next(noServer, nullptr);
   body.Add("rsvFlag", keeps ? 1 : 0);
   body.Add("password", password);
-  request(Protocol::Request::slotMacExit, body, [this, keeps, next = std::move(next)](int error, const JSON& reply) {
+  const auto take = [this, keeps, asked = user().walletWrites, next = std::move(next)](int error, const JSON& reply) {
     if (error != 0 || !reply) return qor.error_callback();
+    const bool isOld = user().walletWrites != asked;  // after a cut the server repeats what it has said before
     inMacGameHistoryCache_list.clear();
     user().historyIsUpdate.hasChanged();
     applyMoney(reply, MoneyRule::ExitAndKeep);
     takeVipLevel(reply["player"], keeps);
     user().setUserState(SLOT_LOBBY, local_game_id);
     if (keeps) AddKeepList(local_game_id, local_room_no, local_mac_no, reply["reserveData"]["expire"].i());
-    next(0, reply);
-  });
+    if (isOld) readWallet(*this, [next, reply] { next(0, reply); });
+    else next(0, reply);
+  };
+  request(Protocol::Request::slotMacExit, body, take);
 }
 
 void Slot::MacInfo(const Tracked& owner, const std::string& gameID, int room, int machine, Completion next) {

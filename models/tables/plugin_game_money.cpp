@@ -15,10 +15,8 @@ void takeMoney(const JSON& reply) {
     if (told.exist()) kept = told.d();
   };
   User& player = user();
-  const JSON::Value &wallet = reply["player"], &credit = reply["game"];
-  take(wallet["gold"], player.player_gold);
-  take(wallet["chip"], player.player_chip);
-  take(wallet["gem"], player.player_gem);
+  const JSON::Value& credit = reply["game"];
+  takeWallet(reply);
   take(credit["gold"], player.mac_gold);
   take(credit["chip"], player.mac_chip);
   take(credit["gem"], player.mac_gem);

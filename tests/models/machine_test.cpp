@@ -1,6 +1,7 @@
 #include "tests/models/models_test.h"
 
 #include "engine/device/settings.h"
+#include "models/player/wallet.h"
 #include "session/socket/protocol.h"
 
 using namespace Protocol::Request;
@@ -101,6 +102,37 @@ TEST_F(MachineTest, ASpinCountsOnceWhenTheConnectionIsCutBeforeItsAnswer) {
   expectGold(0, 50300, "1099_0_2");
   EXPECT_EQ(user().userdata.superPW, "the guest's");
   EXPECT_EQ(user().userdata.exp, 200);
+}
+
+TEST_F(MachineTest, AnOlderAnswerDoesNotOverwriteNewerMoney) {
+  const std::function<void(std::function<void()>)> questions[] = {
+      [this](auto next) { user().GetProfile(owner, user().gid, "", [next](const JSON&) { next(); }, false); },
+      [this](auto next) { readWallet(owner, next); },
+  };
+  enterRoom(0);
+  for (const auto& question : questions) {
+    sitDown(2);
+    practice.order(R"({"do": "late", "route": "member/getProfile", "seconds": 2})");
+    bool isAnswered = false;
+    question([&] { isAnswered = true; });
+    ask([&](Completion done) { slot().MacExit(owner, done); });
+    expectGold(50000, 0, "1099_0");
+    await([&] { return isAnswered; });
+    expectGold(50000, 0, "1099_0");
+  }
+}
+
+TEST_F(MachineTest, GoldThatIsPaidWhileTheExitIsCutOffIsInTheWallet) {
+  enterRoom(0);
+  sitDown(2);
+  practice.order(JSON{{"do", "cut"}, {"route", slotMacExit}, {"seconds", 3}});
+  bool hasLeft = false;
+  slot().MacExit(owner, [&](int, const JSON&) { hasLeft = true; });
+  pass(1);
+  practice.order(R"({"do": "transfer", "gold": 700})");
+  await([&] { return hasLeft; });
+  EXPECT_EQ(seenAgain(slotMacExit), 1);
+  expectGold(50700, 0, "1099_0");
 }
 
 TEST_F(MachineTest, ABetAboveTheCreditIsNotSent) {
