@@ -42,6 +42,12 @@ void GameCredit::retunPlayerAsset(const Tracked& owner, const JSON& reply, Next 
   moveWalletIn(owner, std::move(next));
 }
 
+void GameCredit::leaveGame(const Tracked& owner, std::function<void(Next)> leave) {
+  bank().creditMoves.take([leave = owned(owner, std::move(leave))](const Turns::Over& ends) {
+    leave(owned(bank(), ends));
+  });
+}
+
 void GameCredit::moveWalletIn(const Tracked& owner, Next next, const std::string& cause) {
   move(true, owned(owner, std::move(next)), cause);
 }

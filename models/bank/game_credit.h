@@ -22,4 +22,7 @@ struct GameCredit {
   static void retunPlayerAsset(const Tracked& owner, const JSON& reply, Next next);
   // Moves the wallet as it is. With a `cause`, a failure is reported under that text.
   static void moveWalletIn(const Tracked& owner, Next next, const std::string& cause = "");
+  // Leaves a game once no money is on its way into it. What arrives from then on waits until `over` is called, and finds
+  // the player outside.
+  static void leaveGame(const Tracked& owner, std::function<void(Next over)> leave);
 };

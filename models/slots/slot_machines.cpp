@@ -4,6 +4,7 @@
 
 #include "engine/base/owned.h"
 #include "engine/text/format.h"
+#include "models/bank/game_credit.h"
 #include "models/player/money.h"
 #include "models/player/user.h"
 #include "models/player/wallet.h"
@@ -173,19 +174,24 @@ void Slot::leaveMachine(bool keeps, const std::string& password, Completion next
   if (body["serverID"].str().empty()) return next(noServer, nullptr);
   body.Add("rsvFlag", keeps ? 1 : 0);
   body.Add("password", password);
-  const auto take = [this, keeps, asked = user().walletWrites, next = std::move(next)](int error, const JSON& reply) {
-    if (error != 0 || !reply) return qor.error_callback();
-    const bool isOld = user().walletWrites != asked;  // after a cut the server repeats what it has said before
-    inMacGameHistoryCache_list.clear();
-    user().historyIsUpdate.hasChanged();
-    applyMoney(reply, MoneyRule::ExitAndKeep);
-    takeVipLevel(reply["player"], keeps);
-    user().setUserState(SLOT_LOBBY, local_game_id);
-    if (keeps) AddKeepList(local_game_id, local_room_no, local_mac_no, reply["reserveData"]["expire"].i());
-    if (isOld) readWallet(*this, [next, reply] { next(0, reply); });
-    else next(0, reply);
-  };
-  request(Protocol::Request::slotMacExit, body, take);
+  GameCredit::leaveGame(*this, [=, this](const GameCredit::Next& over) {
+    const auto take = [=, this, asked = user().walletWrites](int error, const JSON& reply) {
+      if (error != 0 || !reply) return qor.error_callback();
+      const bool isOld = user().walletWrites != asked;  // after a cut the server repeats what it has said before
+      inMacGameHistoryCache_list.clear();
+      user().historyIsUpdate.hasChanged();
+      applyMoney(reply, MoneyRule::ExitAndKeep);
+      takeVipLevel(reply["player"], keeps);
+      user().setUserState(SLOT_LOBBY, local_game_id);
+      if (keeps) AddKeepList(local_game_id, local_room_no, local_mac_no, reply["reserveData"]["expire"].i());
+      const auto hasLeft = [=] {
+        next(0, reply);
+        over();
+      };
+      isOld ? readWallet(*this, hasLeft) : hasLeft();
+    };
+    request(Protocol::Request::slotMacExit, body, take);
+  });
 }
 
 void Slot::MacInfo(const Tracked& owner, const std::string& gameID, int room, int machine, Completion next) {

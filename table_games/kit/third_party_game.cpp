@@ -1,6 +1,7 @@
 #include "table_games/kit/third_party_game.h"
 
 #include "engine/base/log.h"
+#include "models/bank/game_credit.h"
 #include "models/tables/plugin_game.h"
 #include "session/server_settings.h"
 #include "session/socket/network.h"
@@ -155,13 +156,16 @@ void thirdPartyGame::Ack() {
 
 void thirdPartyGame::startDisconnectGame() {
   isEnding_ = true;
-  Request("center.sessionHandler.del", nullptr, [this](int error, const JSON&) {
-    logInfo("startDisconnectGame err = ", error);
-    if (error != 0) return onShowErrorMsg("startDisconnectGame error");
-    pluginGame().local_room_type.clear();
-    pluginGame().local_room_no = 0;
-    close();
-    onDisconnectorSuccess();
+  GameCredit::leaveGame(*this, [this](const GameCredit::Next& over) {
+    Request("center.sessionHandler.del", nullptr, [this, over](int error, const JSON&) {
+      logInfo("startDisconnectGame err = ", error);
+      if (error != 0) return onShowErrorMsg("startDisconnectGame error");
+      pluginGame().local_room_type.clear();
+      pluginGame().local_room_no = 0;
+      close();
+      onDisconnectorSuccess();
+      over();
+    });
   });
 }
 

@@ -93,7 +93,9 @@ void Scene::pressHomeWhen(std::function<bool()> isFree) {
   });
 }
 
+// What arrives from now on belongs into the wallet.
 void Scene::returnToLobby() {
+  user().setUserState(User::USERSTATE::LOBBY, "");
   pluginGame().exitTheme(*this, [this](int) {
     common().ReleaseTargetPluginGameForValueFormat();
     if (const Leave leave = std::exchange(onClickExitBtnCallbackEvent_, {})) leave(exitData, true);

@@ -135,6 +135,22 @@ TEST_F(MachineTest, GoldThatIsPaidWhileTheExitIsCutOffIsInTheWallet) {
   expectGold(50700, 0, "1099_0");
 }
 
+TEST_F(MachineTest, GoldThatArrivesWhileThePlayerGetsUpStaysInTheWallet) {
+  countFailures();
+  global().QOR->errorMsg_callback = [this](const std::string&) { ++failures; };
+  enterRoom(0);
+  sitDown(2);
+  practice.order(JSON{{"do", "late"}, {"route", slotMacExit}, {"seconds", 2}});
+  bool hasLeft = false;
+  slot().MacExit(owner, [&](int, const JSON&) { hasLeft = true; });
+  pass(0.5);
+  practice.order(R"({"do": "transfer", "gold": 700})");
+  await([&] { return hasLeft; });
+  pass(1);
+  EXPECT_EQ(failures, 0);
+  expectGold(50700, 0, "1099_0");
+}
+
 TEST_F(MachineTest, ABetAboveTheCreditIsNotSent) {
   practice.order(R"({"do": "player", "gold": 150, "chip": 60})");
   enterRoom(0);

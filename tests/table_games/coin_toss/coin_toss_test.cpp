@@ -143,6 +143,32 @@ TEST_F(CoinTossTest, TheMoneyGoesAlongIsPlayedWithAndComesHome) {
   EXPECT_EQ(pluginGame().local_game_id, "");
 }
 
+TEST_F(CoinTossTest, GoldThatArrivesOnTheWayHomeIsThereToo) {
+  const JSON delays[] = {{{"route", "center.sessionHandler.del"}, {"gameID", "8900"}},
+                         {{"route", "member/getProfile"}},
+                         {{"route", "game/buyGame"}}};
+  double gold = 50000;
+  for (const JSON& delay : delays) {
+    SCOPED_TRACE(delay.ToString());
+    enterGame();
+    delay.Add("do", "late");
+    delay.Add("seconds", 2);
+    practice.order(delay);
+    const bool comesBefore = delay["route"].str() == "game/buyGame";
+    if (comesBefore) practice.order(R"({"do": "transfer", "gold": 700})"), pass(0.2);
+    global().navigation.HomeEvent();
+    pass(1);
+    practice.order(R"({"do": "transfer", "gold": 700})");
+    awaitScene(SceneConfig::LOBBY);
+    pass(3);
+    EXPECT_EQ(SceneLoader::now().currentScene(), SceneConfig::LOBBY);
+    gold += comesBefore ? 1400 : 700;
+    expectMoney(gold, 0);
+    WindowManager::Reset();
+    pass(1);
+  }
+}
+
 TEST_F(CoinTossTest, ATableWithoutLimitsForThePlayerIsWatchedAndAnUnknownOneIsNotEntered) {
   practice.order(R"({"do": "player", "vip": 2})");
   enterGame();
