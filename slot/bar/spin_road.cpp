@@ -2,7 +2,9 @@
 
 #include "engine/base/owned.h"
 #include "lobby/top_bar/top_ui.h"
+#include "models/bank/game_credit.h"
 #include "models/player/user.h"
+#include "models/player/wallet.h"
 #include "models/slots/slot.h"
 #include "models/social/marquee.h"
 #include "session/facade/qor.h"
@@ -42,7 +44,8 @@ void SpinRoad::spin() {
 
 void SpinRoad::MacSpinErr(int error, const JSON& reply) {
   history_.isDue = false;
-  if (error == Slot::creditTooLow || error == Slot::itemInGoodTime) return refuse(error);
+  if (error == Slot::creditTooLow) return lackCredit();
+  if (error == Slot::itemInGoodTime) return refuse(error);
   if (error != 0) return global().QOR->errorMsg_callback(JSON{{"route", "spin"}, {"error", error}}.ToString());
 
   const bool tellsGambles = bar().game.haveDoubleGamble && reply["hasNextGamble"].isArray();
@@ -51,6 +54,21 @@ void SpinRoad::MacSpinErr(int error, const JSON& reply) {
   accept(reply, [this, reply] {
     const auto roll = [this] { bar().game.OnSpin(-1); };
     bar().game.game_data->InitMainData(bar().bet->spinLineBet(), reply["spinResult"].json(), roll);
+  });
+}
+
+// The news of gold may have got lost with the line. Then it comes into the machine now, and the bar rests.
+void SpinRoad::lackCredit() {
+  bar().stopPlayingByItself();
+  const auto credit = [] { return user().mac_gold + user().mac_chip; };
+  const auto goOn = [this, credit, before = credit()] {
+    if (credit() <= before) return refuse(Slot::creditTooLow);
+    topUI().refreshMoney();
+    bar().Notify(BarState::IDLE);
+  };
+  readWallet(bar().seat(), [this, goOn] {
+    if (user().player_gold + user().player_chip < 1) goOn();
+    else GameCredit::moveWalletIn(bar().seat(), goOn);
   });
 }
 

@@ -26,6 +26,7 @@ public:
 
 private:
   void MacSpinErr(int error, const JSON& reply);
+  void lackCredit();
   void refuse(int error);
   void accept(const JSON& reply, std::function<void()> next);
 

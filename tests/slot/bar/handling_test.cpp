@@ -81,6 +81,23 @@ TEST_P(BarPoorPlayer, HearsOnceThatTheCreditHasRunOut) {
 }
 INSTANTIATE_TEST_SUITE_P(Holding, BarPoorPlayer, testing::Bool());
 
+struct BarPayingPlayer : BarTest {
+  BarPayingPlayer() : BarTest({R"({"do": "player", "gold": 5, "chip": 0})"}) {}
+};
+
+TEST_F(BarPayingPlayer, PlaysWithGoldWhoseArrivalHeHasNotHeardOf) {
+  game->steps = loss();
+  practice.order(R"({"do": "player", "gold": 77000})");
+  bar->ClickSpin();
+  await([this] { return bar->state() == BarState::IDLE; });
+  pass(1);
+  EXPECT_EQ(message(), "");
+  EXPECT_EQ(requests(), 0);
+  EXPECT_EQ(topUI().gold_value(), 77005);
+  bar->ClickSpin();
+  awaitSpins(1);
+}
+
 TEST_F(BarPlayer, EndsHoldSpinWhenTheReleaseIsOutOfSight) {
   const std::function<void()> losses[] = {
       [this] { engine.setFocus(false); },
