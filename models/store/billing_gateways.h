@@ -10,7 +10,7 @@
 class BillingGateway : public Gateway, public std::enable_shared_from_this<BillingGateway> {
 public:
   static constexpr int cancelled = -2;         // or failed at the platform; nothing was paid
-  static constexpr int notYetCredited = -501;  // paid, but the hand-over got no answer
+  static constexpr int notYetCredited = -503;  // paid, but the hand-over got no answer
   static constexpr int deferred = -502;        // somebody has to approve of it first
 
   // It opens once the platform's shop has answered, which may be later.

@@ -48,7 +48,7 @@ void Store::pickUpCallback(const JSON& result, Completion next) {
 }
 
 void Store::OfficialPayCallback(const JSON& data) {
-  // Orders name whole amounts.
+  // Most orders name whole amounts.
   const std::int64_t amount = Decimal(data["amount"]).floor();
   const bool isThatMuch = amount == 0 || payingAmount_ == 0 || amount == payingAmount_;
   isPaid_ |= data["gateway"].str() == payingStore_ && isThatMuch;

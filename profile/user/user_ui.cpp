@@ -72,7 +72,7 @@ void UserUI::Install() {
 
 void UserUI::SetWindow(STATE wanted) {
   if (wanted == CLOSE) return Close();
-  if (wanted == state_ && wanted != PAY) return;
+  if (wanted == state_ && wanted != PAY && wanted != SEND) return;
   state_ = wanted;
   if (!isShowing()) WindowBase::Open();
   closePages();

@@ -6,6 +6,7 @@
 #include "models/bank/sell_gold.h"
 #include "models/player/user.h"
 #include "models/store/store.h"
+#include "session/socket/network.h"
 #include "shell/common/common_manager.h"
 #include "shell/common/written.h"
 #include "shell/widgets/amount_field.h"
@@ -89,6 +90,7 @@ void MasterBuyGoldUI::clickBuy() {
   if (isLoading()) return;
   const auto amount = static_cast<int>(buy_input_->value());
   if (amount < 1) return storeWindow().buyErrorMsg(noAmount);
+  if (!NetWorkManager::isConnect()) return storeWindow().buyErrorMsg(Store::offline);
   sellGold().buyGold(*this, amount, loading([this, amount](int error, const JSON&) {
     if (Store::isNoAnswer(error)) return void(WindowManager::Alert(storeTexts().message("noAnswer_msg")));
     if (error != 0) return storeWindow().buyErrorMsg(error);

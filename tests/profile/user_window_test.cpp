@@ -56,8 +56,7 @@ TEST_F(UserWindow, RecordsThatCannotBeReadAreNotCalledEmpty) {
   for (const auto& [page, route, row, isUpdate] : pages) {
     const auto open = [&] {
       isUpdate.hasChanged();
-      userWindow().Close();
-      userWindow().SetWindow(page);
+      userWindow().SetWindow(page);  // also on the open tab
       pass(2);
     };
     const auto said = [&] { return shown("empty_obj") ? textOf("empty_obj") : ""; };

@@ -430,10 +430,19 @@ TEST_F(MastersGoldTest, OnceItHasComeNobodyIsToldToWaitForIt) {
 }
 
 TEST_F(BuyingTest, OfflineNothingIsSentAndThePlayerIsToldSo) {
-  openPage("QXPay");
   engine.device().setNetwork(false);
-  press("product_0");
-  EXPECT_EQ(message(), global().system_lan_json["noNetWork_msg"]);
+  user().userdata.masterGID = "20001";
+  const std::pair<std::function<void()>, const char*> orders[] = {
+      {[this] { openPage("QXPay"); }, "product_0"},
+      {[this] { openPage("HMS"); }, "product_0"},
+      {[] { common().Open("masterBuyGoldUI"); }, "request_btn"}};
+  for (const auto& [open, button] : orders) {
+    open();
+    pass(0.5);
+    press(button);
+    EXPECT_EQ(message(), global().system_lan_json["noNetWork_msg"]) << button;
+    press("ok_btn");
+  }
   EXPECT_EQ(seen(createPayment), 0);
   EXPECT_FALSE(store().lockServer);
   engine.device().setNetwork(true);
