@@ -82,6 +82,7 @@ void bringMoneyHome(const Place& place, const std::function<void()>& next) {
 // The lobby waits for the money: what a server does with it later would empty the game that the player enters next.
 void goToLobbyFrom(const Place& place) {
   if (SceneLoader::now().loading()) SceneLoader::Dispose();  // the game's scene would never be ready
+  global().QOR->road.forget("slotGame.");                    // nor does anybody wait for its answers
   global().QOR->road.reconnectCount = 0;                     // its tries may be used up
   global().haveEnterGame = false;
   SceneLoader::Load(SceneConfig::LOBBY, [place, enter = toLobby()](const SceneLoader::Reply& reply) {

@@ -21,7 +21,7 @@ void Activity::masterUpdateState(int idx, const TakeDetail& next, bool forced) {
     }
     answer(id, error == 0 ? reply : nullptr, next);
   };
-  qor.Request(*this, Protocol::Request::checkMentorAndApprentices, nullptr, take);
+  qor.Request(*this, Protocol::Request::checkMentorAndApprentices, nullptr, RequestKind::Side, take);
 }
 
 void Activity::forcedUpdateMasterState(const Tracked& owner, int idx, TakeDetail next) {

@@ -53,7 +53,7 @@ void Agency::updateList(const Tracked& owner, Done next) {
     }
     next();
   };
-  qor.Request(*this, Protocol::Request::getDownline, JSON(), take);
+  qor.Request(*this, Protocol::Request::getDownline, JSON(), RequestKind::Side, take);
 }
 
 void Agency::checkList(const Tracked& owner, Done next) {

@@ -11,7 +11,7 @@ JSON Archive::entry(const std::string& key) const { return key == "all" ? archiv
 void Archive::load(std::function<void()> next) {
   waiting_.push_back(std::move(next));
   if (waiting_.size() > 1) return;
-  qor_.Request(*this, Protocol::Request::getArchive, JSON(), [this](int error, const JSON& reply) {
+  qor_.Request(*this, Protocol::Request::getArchive, JSON(), RequestKind::Side, [this](int error, const JSON& reply) {
     take(error, reply);
     for (const auto& waiter : std::exchange(waiting_, {})) waiter();
   });
@@ -34,5 +34,5 @@ void Archive::send(const std::string& key, const JSON& data, std::function<void(
   archiveData_.Set(key, data);
   if (key == phraseKey && !archiveData_.has(rookieKey)) archiveData_.Add(rookieKey, std::vector<int>(rookAryCount));
   const JSON body{{"content", qor_.texts.toServerStringEncode(archiveData_.ToString(), false, false)}};
-  qor_.Request(*this, Protocol::Request::updateArchive, body, false, [next](int, const JSON&) { next(); });
+  qor_.Request(*this, Protocol::Request::updateArchive, body, RequestKind::Plain, [next](int, const JSON&) { next(); });
 }

@@ -166,7 +166,7 @@ void User::updateIntroduction(const Tracked& owner, const std::string& introduct
     if (error == 0) userdata.introduce = introduction;
     next(error);
   };
-  qor.Request(*this, Protocol::Request::updateIntroduction, {{"content", introduction}}, take);
+  qor.Request(*this, Protocol::Request::updateIntroduction, {{"content", introduction}}, RequestKind::Side, take);
 }
 
 void User::updateAvatar(const Tracked& owner, TakeCode next) {

@@ -81,7 +81,7 @@ void Slot::UpdateKeepList(const Tracked& owner, Done next) {
     }
     next();
   };
-  qor.Request(*this, Protocol::Request::getReserved, JSON(), false, take);
+  qor.Request(*this, Protocol::Request::getReserved, JSON(), RequestKind::Plain, take);
 }
 
 // ---- history

@@ -11,6 +11,7 @@
 #include "engine/base/event.h"
 #include "models/login_part.h"
 #include "models/slots/slot_catalogue.h"
+#include "session/socket/request_kind.h"
 
 class Slot : public SlotCatalogue, LoginPart {
 public:
@@ -126,7 +127,7 @@ private:
   JSON roomBody(const std::string& gameID, int room) const;
   JSON machineBody(const std::string& gameID, int room, int machine) const;
   JSON machineBody() const { return machineBody(local_game_id, local_room_no, local_mac_no); }
-  void request(const char* route, const JSON& body, Completion next);
+  void request(const char* route, const JSON& body, Completion next, RequestKind kind = RequestKind::Important);
   void enterRoom(RoomEntry entry);
   void sitDown(const std::string& gameID, int room, int machine, const JSON& reply);
   void leaveMachine(bool keeps, const std::string& password, Completion next);

@@ -63,9 +63,9 @@ JSON Slot::machineBody(const std::string& gameID, int room, int machine) const {
   return {{"serverID", machineServer(gameID, room, machine)}, {"gameID", gameID}, {"macNO", machine}, {"roomNO", room}};
 }
 
-void Slot::request(const char* route, const JSON& body, Completion next) {
+void Slot::request(const char* route, const JSON& body, Completion next, RequestKind kind) {
   if (body["serverID"].str().empty()) next(noServer, nullptr);
-  else qor.Request(*this, route, body, std::move(next));
+  else qor.Request(*this, route, body, kind, std::move(next));
 }
 
 double Slot::inRoomMoney(double amount) const { return qor.rooms.returnNowRatio(amount, local_room_no, 2); }
@@ -120,7 +120,7 @@ void Slot::GameExit(const Tracked& owner, const std::string& gameID, int room, T
 void Slot::getThemePlayer(const Tracked& owner, const std::string& gameID, int room, int page, Completion next) {
   const JSON body = roomBody(gameID, room);
   body.Add("page", page);
-  request(Protocol::Request::slotGetPlayer, body, owned(owner, next));
+  request(Protocol::Request::slotGetPlayer, body, owned(owner, next), RequestKind::Side);
 }
 
 // ---- machines
@@ -198,7 +198,7 @@ void Slot::MacInfo(const Tracked& owner, const std::string& gameID, int room, in
   const auto convert = [next = owned(owner, next)](int error, const JSON& reply) {
     next(error, error == 0 ? machineInfo(reply) : reply);
   };
-  request(Protocol::Request::slotMacInfo, machineBody(gameID, room, machine), convert);
+  request(Protocol::Request::slotMacInfo, machineBody(gameID, room, machine), convert, RequestKind::Side);
 }
 
 void Slot::macReplay(const Tracked& owner, int machine, const std::string& replayID, const std::string& version,

@@ -33,7 +33,7 @@ void run(const std::shared_ptr<Errands>& errands) {
   constexpr double longest = 10;  // seconds
   errands->patience = engine().calls().after(&slot(), longest, [errands] { errands->end(); });
   // It is not important: who gives up on it is not asked again.
-  global().QOR->Request(slot(), route, body, false, [errands](int error, const JSON&) {
+  global().QOR->Request(slot(), route, body, RequestKind::Plain, [errands](int error, const JSON&) {
     if (!errands->done) return;
     errands->patience.cancel();
     error == 0 ? run(errands) : errands->end();

@@ -112,7 +112,8 @@ void Marquee::UpdateMarquee(Next next) {
     for (const auto& [name, record] : reply["list"]) GetMarqueeDataFromPool(record["key"].str(), 0, record.json());
     next();
   };
-  updateGameMessageData([this, take] { qor.Request(*this, Protocol::Request::getMarquee, JSON(), false, take); });
+  updateGameMessageData(
+      [this, take] { qor.Request(*this, Protocol::Request::getMarquee, JSON(), RequestKind::Plain, take); });
 }
 
 // ---- the board

@@ -46,9 +46,9 @@ void QOR::QORDestory() {
   if (socket) socket->CloseClient();
 }
 
-void QOR::Request(const Tracked& owner, const std::string& route, const JSON& data, bool important, Completion next) {
+void QOR::Request(const Tracked& owner, const std::string& route, const JSON& data, RequestKind kind, Completion next) {
   const bool isStep = login_.isStepping(), isSeen = !isStep || !road.isQuiet();
-  if (isSeen) startREQ(important);
+  if (isSeen) startREQ(kind != RequestKind::Plain);
   next = owned(owner, std::move(next));
   if (!isStep && user->getUserState() != UserService::USERSTATE::LOBBY) login_.forgetHeldPlace();
   if (isStep) next = login_.step(std::move(next));
@@ -56,6 +56,7 @@ void QOR::Request(const Tracked& owner, const std::string& route, const JSON& da
                           int error, const JSON& reply) {
     if (!self) return;
     if (isSeen) self->endREQ();
+    if (error == pomeloBehaviour::forgotten) return;  // where it leads, the server may still lead him
     arrive(error);
     if (error >= 0 || isStep || !self->noNetworkEvent || NetWorkManager::isConnect()) return next(error, reply);
     self->road.keep([next, error](const std::function<void()>& answered) {
@@ -64,8 +65,8 @@ void QOR::Request(const Tracked& owner, const std::string& route, const JSON& da
     });
     self->noNetworkEvent();
   };
-  if (isStep) socket->Request(0, route, data, false, answer);
-  else road.request(route, data, important, answer);
+  if (isStep) socket->Request(0, route, data, RequestKind::Plain, answer);
+  else road.request(route, data, kind, answer);
 }
 
 void QOR::http(const Tracked& owner, const std::string& route, const JSON& body, Completion next) {
@@ -73,10 +74,11 @@ void QOR::http(const Tracked& owner, const std::string& route, const JSON& body,
 }
 
 void QOR::Act(std::function<void(int)> next) {
-  Request(*this, Protocol::Request::act, nullptr, false, [this, next = std::move(next)](int error, const JSON& data) {
+  const auto take = [this, next = std::move(next)](int error, const JSON& data) {
     if (data.has("time")) setTimestamp(data["time"].i());
     if (next) next(error);
-  });
+  };
+  Request(*this, Protocol::Request::act, nullptr, RequestKind::Plain, take);
 }
 
 void QOR::AuthLogin(bool isReconnect, const std::string& fbid, Completion next, std::function<void(int, int)> SetSlider,

@@ -76,9 +76,9 @@ public:
   // ---- requests. `owner` is the object that waits: once it is gone, `next` is not called. `next` may be empty. If it
   // throws, the session takes the error road.
   // An important request outlives a lost connection: its caller hears nothing until the server has answered.
-  void Request(const Tracked& owner, const std::string& route, const JSON& data, bool important, Completion next);
+  void Request(const Tracked& owner, const std::string& route, const JSON& data, RequestKind kind, Completion next);
   void Request(const Tracked& owner, const std::string& route, const JSON& data, Completion next) {
-    Request(owner, route, data, true, std::move(next));
+    Request(owner, route, data, RequestKind::Important, std::move(next));
   }
   void Notify(const std::string& route, const JSON& data) { socket->Notify(route, data); }
   // Listens to a push until the next login, that of a reconnect too, or until the owner is gone.

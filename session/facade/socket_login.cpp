@@ -151,7 +151,7 @@ void SocketLogin::askForReminders() {
     qor->mail->setNewMail(data["mail"].i());
     qor->chat->setNewChat(data["chat"].i());
   };
-  qor_.socket->Request(0, Protocol::Request::getRemind, nullptr, false, take);
+  qor_.socket->Request(0, Protocol::Request::getRemind, nullptr, RequestKind::Plain, take);
 }
 
 void SocketLogin::DoLoginEvent(std::size_t index, const JSON& entry) {

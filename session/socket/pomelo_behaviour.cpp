@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/engine.h"
+#include "engine/time/clock.h"
 #include "session/json/unpack.h"
 #include "session/socket/pomelo_client.h"
 
@@ -28,6 +29,20 @@ void pomeloBehaviour::created() {
 
 void pomeloBehaviour::poll() {
   if (const auto client = client_) client->poll();
+  watchSilence();
+}
+
+// One request a frame, since what its end calls may close this session or begin another.
+void pomeloBehaviour::watchSilence() {
+  constexpr double longest = 60;  // seconds
+  const double now = engine().clock().gameTime();
+  const auto silent = std::ranges::find_if(reqlist_, [&](const auto& one) {
+    return one.second.kind != RequestKind::Unseen && now - one.second.since > longest;
+  });
+  if (silent == reqlist_.end()) return;
+  logWarning("game server: no answer to \"", silent->second.route, "\"");
+  if (silent->second.kind == RequestKind::Important) dropLine();
+  else end(silent->first, -1);
 }
 
 void pomeloBehaviour::ConnectServer(const std::string& host, int port, std::function<void(bool)> next) {
@@ -84,12 +99,13 @@ void pomeloBehaviour::dropLine() {
   failOpenRequests();
 }
 
-void pomeloBehaviour::Request(int id, const std::string& route, JSON data, bool important, Completion next) {
+void pomeloBehaviour::Request(int id, const std::string& route, JSON data, RequestKind kind, Completion next) {
   if (id == 0) id = ++lastId;
   if (!data) data = JSON();
   data.Set("RID", id);
   const std::string body = data.ToString();
-  reqlist_[id] = {route, important ? body : "", important, guardedAnswer(route, std::move(next))};
+  const double now = engine().clock().gameTime();
+  reqlist_[id] = {route, kind == RequestKind::Plain ? "" : body, kind, now, guardedAnswer(route, std::move(next))};
   if (client_ && client_->isOpen()) client_->request(route, body, [this, id](const JSON& reply) { answer(id, reply); });
   else fail(id);
 }
@@ -102,8 +118,8 @@ Completion pomeloBehaviour::guardedAnswer(const std::string& route, Completion n
 
 void pomeloBehaviour::answer(int id, JSON reply) {
   if (reply.has("CACHE")) reply = reply["CACHE"].json();  // the stored answer to a request that came again
-  else if (reply["code"].i() == 500) return fail(id);     // the server gave up
-  if (!reply.has("error") || !reply.has("data")) return fail(id);
+  else if (reply["code"].i() == 500) return giveUp(id);
+  if (!reply.has("error") || !reply.has("data")) return giveUp(id);
 
   const auto request = reqlist_.extract(id);
   if (!request) return;
@@ -112,12 +128,32 @@ void pomeloBehaviour::answer(int id, JSON reply) {
   else request.mapped().next(-1, nullptr);
 }
 
+void pomeloBehaviour::end(int id, int code) {
+  if (const auto request = reqlist_.extract(id)) request.mapped().next(code, nullptr);
+}
+
+void pomeloBehaviour::forget(const std::string& routes) {
+  std::vector<int> ids;
+  for (const auto& [id, request] : reqlist_) {
+    if (request.route.starts_with(routes)) ids.push_back(id);
+  }
+  for (const int id : ids) end(id, forgotten);
+}
+
+// The server has the request, but no answer to it.
+void pomeloBehaviour::giveUp(int id) {
+  const auto request = reqlist_.find(id);
+  if (request != reqlist_.end() && request->second.kind == RequestKind::Side) end(id, -1);
+  else fail(id);
+}
+
 void pomeloBehaviour::fail(int id) {
   const auto request = reqlist_.extract(id);
   if (!request) return;
   Req& failed = request.mapped();
-  if (failed.important && reqRetry) reqRetry(resending(id, std::move(failed)));
-  else failed.next(-1, nullptr);
+  if (failed.kind == RequestKind::Plain || !reqRetry) return failed.next(-1, nullptr);
+  const std::string route = failed.route;
+  reqRetry(route, resending(id, std::move(failed)));
 }
 
 void pomeloBehaviour::failOpenRequests() {
@@ -130,7 +166,7 @@ pomeloBehaviour::Sending pomeloBehaviour::resending(int id, Req request) {
     if (!self) return;
     const JSON body = JSON::Parse(request.body);
     body.Set("RETRY", 1);
-    self->Request(id, request.route, body, true, [answered, next = request.next](int error, const JSON& data) {
+    self->Request(id, request.route, body, request.kind, [answered, next = request.next](int error, const JSON& data) {
       answered();
       next(error, data);
     });

@@ -4,8 +4,8 @@
 // has to tell comes once a frame, on the main thread. Each request carries a number, "RID", which is unique in the
 // process, so that a server can tell a request that was sent again ("RETRY") from a new one.
 //
-// A request that gets no usable answer ends with -1. If it is important and there is a `reqRetry`, that gets it instead
-// and can send it again later; the caller then hears the last answer only.
+// A request that gets no usable answer ends with -1. If its kind wants it sent again and there is a `reqRetry`, that
+// gets it instead and can do so later; the caller then hears the last answer only.
 #pragma once
 
 #include <map>
@@ -16,6 +16,7 @@
 #include "engine/base/event.h"
 #include "engine/nodes/component.h"
 #include "session/completion.h"
+#include "session/socket/request_kind.h"
 #include "session/socket/tls.h"
 
 class PomeloClient;
@@ -29,7 +30,7 @@ public:
 
   // Sends a request; `answered` is called when the server has answered it, just before the caller hears of it.
   using Sending = std::function<void(std::function<void()> answered)>;
-  Hook<void(const Sending& resend)> reqRetry;
+  Hook<void(const std::string& route, const Sending& resend)> reqRetry;
   // The client was closed on purpose: whatever waits for this session is to be forgotten.
   Event<> closed;
   // A caller has thrown on the answer to its request, so whatever it meant to go on with will never come. That is
@@ -45,7 +46,10 @@ public:
   void dropLine();
 
   // The document gets the member "RID". Number 0 stands for a new one. No document is sent as an empty one.
-  void Request(int id, const std::string& route, JSON data, bool important, Completion next);
+  void Request(int id, const std::string& route, JSON data, RequestKind kind, Completion next);
+  // Ends the open requests whose routes begin so, with a code of its own: their callers are to hear nothing more.
+  static constexpr int forgotten = -3;
+  void forget(const std::string& routes);
   // False, with nothing sent, while there is no connection.
   bool Notify(const std::string& route, const JSON& data);
   // Listeners are called in the order in which they came. They belong to the present session: a new one has none.
@@ -59,7 +63,8 @@ private:
   struct Req {
     std::string route;
     std::string body;  // kept for sending it again
-    bool important;
+    RequestKind kind;
+    double since;  // game time
     Completion next;
   };
 
@@ -68,6 +73,9 @@ private:
   void forgetListeners();
   void push(const std::string& route, const JSON& body);
   void answer(int id, JSON reply);
+  void watchSilence();
+  void end(int id, int code);
+  void giveUp(int id);
   void fail(int id);
   void failOpenRequests();
   void lose(const std::string& reason, const std::function<void(bool)>& next);

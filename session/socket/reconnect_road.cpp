@@ -16,8 +16,8 @@ ReconnectRoad::~ReconnectRoad() {
 }
 
 void ReconnectRoad::guard() {
-  socket_->reqRetry = [this](const pomeloBehaviour::Sending& resend) {
-    keep(resend);
+  socket_->reqRetry = [this](const std::string& route, const pomeloBehaviour::Sending& resend) {
+    keep(resend, route);
     // At once, the clients of a server in trouble would storm it. A new cut is no such answer.
     const bool gaveUp = phase_ == Phase::Sending && socket_->mState == pomeloBehaviour::STATE::CONNECT;
     if (gaveUp) rest(breath);
@@ -25,17 +25,26 @@ void ReconnectRoad::guard() {
   };
 }
 
-void ReconnectRoad::request(const std::string& route, const JSON& data, bool important, Completion next) {
+void ReconnectRoad::request(const std::string& route, const JSON& data, RequestKind kind, Completion next) {
   const bool isShut = phase_ == Phase::Pausing || (phase_ == Phase::LoggingIn && !isAdmitted_);
-  if (!isShut) return socket_->Request(0, route, data, important, std::move(next));
-  if (!important) return next(-1, nullptr);
+  if (!isShut) return socket_->Request(0, route, data, kind, std::move(next));
+  if (kind == RequestKind::Plain) return next(-1, nullptr);
   // The caller may go on with its document.
-  keep([this, route, text = data.ToString(), next = std::move(next)](const std::function<void()>& answered) {
-    socket_->Request(0, route, JSON::Parse(text), true, [answered, next](int error, const JSON& reply) {
+  const auto send = [this, route, kind, text = data.ToString(), next](const std::function<void()>& answered) {
+    socket_->Request(0, route, JSON::Parse(text), kind, [answered, next](int error, const JSON& reply) {
       answered();
       next(error, reply);
     });
-  });
+  };
+  keep(send, route);
+}
+
+void ReconnectRoad::forget(const std::string& routes) {
+  std::erase_if(list_, [&](const Kept& one) { return one.route.starts_with(routes); });
+  socket_->forget(routes);
+  // It has paused only for the sake of these.
+  const bool isConnected = socket_->mState == pomeloBehaviour::STATE::CONNECT;
+  if (phase_ == Phase::Pausing && list_.empty() && isConnected) end(End::Recovered);
 }
 
 void ReconnectRoad::go() {
@@ -97,11 +106,11 @@ void ReconnectRoad::sendList() {
   const auto answered = [self = Ref(this), number = try_, open] {
     if (--*open == 0 && self && self->try_ == number) self->sendList();
   };
-  for (const Ref self(this); const auto& sending : list) {
+  for (const Ref self(this); const Kept& one : list) {
     if (!self || phase_ == Phase::Resting) return;
     // The connection may be lost again on the way through the list.
-    if (phase_ == Phase::Sending) sending(answered);
-    else keep(sending);
+    if (phase_ == Phase::Sending) one.send(answered);
+    else list_.push_back(one);
   }
 }
 

@@ -54,10 +54,14 @@ public:
   // The server takes requests again, though the login may go on.
   void admit() { isAdmitted_ = true; }
 
-  // Makes a request, or adds it to the list. One that is not important fails while the server takes none.
-  void request(const std::string& route, const JSON& data, bool important, Completion next);
+  // Makes a request, or adds it to the list. A plain one fails while the server takes none.
+  void request(const std::string& route, const JSON& data, RequestKind kind, Completion next);
   // Adds something to the list without going.
-  void keep(pomeloBehaviour::Sending sending) { list_.push_back(std::move(sending)); }
+  void keep(pomeloBehaviour::Sending sending, const std::string& route = "") {
+    list_.push_back({route, std::move(sending)});
+  }
+  // Nobody waits any more for requests whose routes begin so: they leave the list and the socket, unanswered.
+  void forget(const std::string& routes);
   // Goes, unless the road runs already.
   void go();
   // Tries once to bring back a lost session that nobody waits for. If that fails, nothing is said and the next request
@@ -69,6 +73,10 @@ public:
 
 private:
   enum class Phase { Resting, LoggingIn, Pausing, Sending };
+  struct Kept {
+    std::string route;  // empty for what is no request
+    pomeloBehaviour::Sending send;
+  };
 
   void tryLogin();
   void rest(double time);
@@ -83,5 +91,5 @@ private:
   bool isQuiet_ = false;
   int try_ = 0;  // counts all tries, so that late answers to earlier ones are known
   Call pausing_;
-  std::vector<pomeloBehaviour::Sending> list_;
+  std::vector<Kept> list_;
 };

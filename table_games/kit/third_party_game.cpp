@@ -83,7 +83,7 @@ void thirdPartyGame::loginStep(const Try& attempt, const char* route, const JSON
     else if (error > 0) refuse(attempt, failure);
     else next(reply);
   };
-  socket_->Request(0, route, data, false, awaited(true, answer));
+  socket_->Request(0, route, data, RequestKind::Plain, awaited(true, answer));
 }
 
 void thirdPartyGame::refuse(const Try& attempt, const std::string& reason) {
@@ -120,7 +120,7 @@ Completion thirdPartyGame::awaited(bool important, Completion next) {
   };
 }
 
-void thirdPartyGame::Request(const std::string& route, const JSON& data, bool important, Completion next) {
+void thirdPartyGame::Request(const std::string& route, const JSON& data, RequestKind kind, Completion next) {
   if (isClosed()) return;
   const auto answer = [this, next = std::move(next)](int error, const JSON& reply) {
     if (isClosed()) return;
@@ -131,11 +131,11 @@ void thirdPartyGame::Request(const std::string& route, const JSON& data, bool im
     });
     onNoNetwork();
   };
-  road_->request(route, data, important, awaited(important, answer));
+  road_->request(route, data, kind, awaited(kind != RequestKind::Plain, answer));
 }
 
 void thirdPartyGame::RequestUnseen(const std::string& route, const JSON& data, Completion next) {
-  if (!isClosed()) road_->request(route, data, true, std::move(next));
+  if (!isClosed()) road_->request(route, data, RequestKind::Unseen, std::move(next));
 }
 
 void thirdPartyGame::Notify(const std::string& route, const JSON& data) {
@@ -147,7 +147,7 @@ void thirdPartyGame::On(const std::string& push, std::function<void(const JSON&)
 }
 
 void thirdPartyGame::Ack() {
-  Request("center.sessionHandler.ack", nullptr, false, [this](int, const JSON& reply) {
+  Request("center.sessionHandler.ack", nullptr, RequestKind::Plain, [this](int, const JSON& reply) {
     if (reply["timestamp"].exist()) clock.setSeconds(reply["timestamp"].l());
   });
 }

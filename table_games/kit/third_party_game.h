@@ -38,9 +38,9 @@ public:
 
   // ---- talking
   void Request(const std::string& route, const JSON& data, Completion next) {
-    Request(route, data, true, std::move(next));
+    Request(route, data, RequestKind::Important, std::move(next));
   }
-  void Request(const std::string& route, const JSON& data, bool important, Completion next);
+  void Request(const std::string& route, const JSON& data, RequestKind kind, Completion next);
   // An important request that never brings up the box that asks for patience.
   void RequestUnseen(const std::string& route, const JSON& data, Completion next);
   void Notify(const std::string& route, const JSON& data);

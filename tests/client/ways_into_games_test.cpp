@@ -159,6 +159,7 @@ JSON trouble(const char* what, const char* route, const JSON& more = {}) {
 const JSON always{{"times", 0}}, late{{"seconds", 30}}, atTable{{"gameID", "8002"}};
 const JSON alwaysAtTable{{"gameID", "8002"}, {"times", 0}}, alwaysAtFishing{{"gameID", "8004"}, {"times", 0}};
 const JSON givesUp{{"body", JSON{{"code", 500}}}, {"times", 0}};
+const JSON givesUpSlowly{{"body", JSON{{"code", 500}}}, {"times", 0}, {"seconds", 5}};
 const JSON noTriesLeft{{"body", JSON{{"error", 205}, {"data", JSON{{"times", 3}, {"dailyBound", 3}}}}}};
 const JSON closedSlot{{"do", "state"}, {"gameID", "1001"}, {"state", 2}};
 const JSON closedTable{{"do", "state"}, {"gameID", "8002"}, {"state", 2}};
@@ -177,6 +178,7 @@ const Trip trips[] = {
     {"table_dead", Way::Card, "8002", {trouble("refuse", "handshake", alwaysAtTable)}},
     {"table_late", Way::Card, "8002", {trouble("late", entry, late)}},
     {"table_cut", Way::Card, "8002", {trouble("cut", token, atTable)}},
+    {"table_forgotten", Way::Card, "8000", {trouble("silence", "baccarat.gameHandler.entry", {{"gameID", "8000"}})}},
     {"fishing_download", Way::Fishing, "8004", {trouble("missing", "8004/screens", always)}},
     {"fishing_token", Way::Fishing, "8004", {trouble("refuse", token, alwaysAtFishing)}},
     {"fishing_late", Way::Fishing, "8004", {trouble("silence", entry)}},
@@ -189,6 +191,7 @@ const Trip trips[] = {
     {"login_machine_state", Way::LoginAtMachine, "1001", {closedSlot}},
     {"login_machine_closed", Way::LoginAtMachine, "1001", {closedSlot, trouble("refuse", room, always)}, Money::Held},
     {"login_machine_dead", Way::LoginAtMachine, "1001", {trouble("reply", room, givesUp)}, Money::Held},
+    {"login_machine_slowlyDead", Way::LoginAtMachine, "1001", {trouble("reply", room, givesUpSlowly)}, Money::Held},
     {"login_machine_silent", Way::LoginAtMachine, "1001", {trouble("silence", room, always)}, Money::Held},
     {"login_machine_download", Way::LoginAtMachine, "1001", {noSlot}},
     {"login_machine_refusal", Way::LoginAtMachine, "1001", {trouble("refuse", machine)}},

@@ -13,7 +13,7 @@ protected:
     const int before = seen(active);
     practice.order(R"({"do":"silence","route":"lobby.centerHandler.active","times":3})");
     qor->Request(owner, active, nullptr, note("first"));
-    qor->Request(owner, active, nullptr, false, note("plain"));
+    qor->Request(owner, active, nullptr, RequestKind::Plain, note("plain"));
     qor->Request(owner, active, nullptr, note("second"));
     awaitThat([&] { return seen(active) == before + 3; });
     logins = seen("connector.authHandler.auth");
@@ -132,7 +132,7 @@ TEST_F(ReconnectTest, HoldsAnswersWhileThereIsNoNetwork) {
   engine.device().setNetwork(false);
   practice.order(R"({"do":"cut"})");
   awaitThat([&] { return socket.mState == pomeloBehaviour::STATE::DISCONNECT; });
-  qor->Request(owner, active, nullptr, false, note("plain"));
+  qor->Request(owner, active, nullptr, RequestKind::Plain, note("plain"));
   EXPECT_THAT(events, ElementsAre("no network"));
   engine.device().setNetwork(true);
   qor->reConnect2Target();

@@ -3,6 +3,7 @@
 
 using testing::ElementsAre;
 using testing::ElementsAreArray;
+using enum RequestKind;
 
 namespace {
 
@@ -26,7 +27,7 @@ TEST_F(PomeloBehaviourTest, ReadsTheEnvelopeOfAnswers) {
   connect();
   std::vector<std::string> expected;
   for (const auto& [reply, result] : answers) {
-    socket.Request(0, "a.b.c", nullptr, false, note(""));
+    socket.Request(0, "a.b.c", nullptr, Plain, note(""));
     peer.answer(peer.readMessage(), reply);
     expected.push_back(std::string(" ") + result);
     await(expected.size());
@@ -37,13 +38,50 @@ TEST_F(PomeloBehaviourTest, ReadsTheEnvelopeOfAnswers) {
 TEST_F(PomeloBehaviourTest, LeavesToTheRetryWhatCanBeSentAgain) {
   connect();
   int retries = 0;
-  socket.reqRetry = [&](const pomeloBehaviour::Sending&) { events.push_back("retry"), ++retries; };
+  socket.reqRetry = [&](auto, const pomeloBehaviour::Sending&) { events.push_back("retry"), ++retries; };
   for (const auto& [reply, result] : answers) {
-    socket.Request(0, "a.b.c", nullptr, true, note(""));
+    socket.Request(0, "a.b.c", nullptr, Important, note(""));
     peer.answer(peer.readMessage(), reply);
     await(events.size() + 1);
   }
   EXPECT_EQ(retries, 3);  // not the answer that can't be unpacked: it would be the same again
+}
+
+// What follows when the line is lost, when the server gives up, and after a minute of silence on a line that lives.
+const std::tuple<RequestKind, const char*, const char*, const char*> kinds[] = {{Plain, "-1", "-1", "-1"},
+                                                                                {Side, "again", "-1", "-1"},
+                                                                                {Important, "again", "again", "again"},
+                                                                                {Unseen, "again", "again", ""}};
+
+TEST_F(PomeloBehaviourTest, TheKindOfARequestDecidesWhatFollowsWithoutAnAnswer) {
+  for (const auto& [kind, afterLoss, afterGivingUp, afterSilence] : kinds) {
+    std::string outcome;
+    const auto ask = [&] {
+      outcome.clear();
+      connect();
+      socket.reqRetry = [&](const std::string& route, const auto&) { outcome = route == "a.b.c" ? "again" : route; };
+      socket.Request(0, "a.b.c", nullptr, kind, [&](int error, const JSON&) { outcome = std::to_string(error); });
+      return peer.readMessage();
+    };
+    const auto awaitOutcome = [&] {
+      ASSERT_TRUE(stepUntil([&] { return !outcome.empty(); }, [&] { engine.frame(0); }));
+    };
+    ask();
+    peer.cut();
+    awaitOutcome();
+    EXPECT_EQ(outcome, afterLoss);
+
+    peer.answer(ask(), R"({"code":500})");
+    awaitOutcome();
+    EXPECT_EQ(outcome, afterGivingUp);
+
+    ask();
+    for (int second = 0; second < 59; ++second) engine.frame(1);
+    EXPECT_EQ(outcome, "");
+    for (int second = 0; second < 5; ++second) engine.frame(1);
+    EXPECT_EQ(outcome, afterSilence);
+    EXPECT_EQ(socket.mState == pomeloBehaviour::STATE::CONNECT, kind != Important);
+  }
 }
 
 TEST_F(PomeloBehaviourTest, NumbersRequestsInTheirBodies) {
@@ -52,8 +90,8 @@ TEST_F(PomeloBehaviourTest, NumbersRequestsInTheirBodies) {
   const JSON reused{{"bet", 5}};
   std::vector<int> ids;
   for (int i = 0; i < 3; ++i) {
-    other.Request(0, "not connected", nullptr, false, note(""));  // takes a number as well
-    socket.Request(0, "a.b.c", reused, false, note(""));
+    other.Request(0, "not connected", nullptr, Plain, note(""));  // takes a number as well
+    socket.Request(0, "a.b.c", reused, Plain, note(""));
     const JSON body = JSON::Parse(peer.readMessage().body);
     EXPECT_EQ(body.count(), 2);
     ids.push_back(body["RID"].i());
@@ -64,9 +102,9 @@ TEST_F(PomeloBehaviourTest, NumbersRequestsInTheirBodies) {
 TEST_F(PomeloBehaviourTest, SendsARequestAgainUnderItsNumber) {
   connect();
   std::vector<pomeloBehaviour::Sending> failed;
-  socket.reqRetry = [&](const pomeloBehaviour::Sending& resend) { failed.push_back(resend); };
+  socket.reqRetry = [&](auto, const pomeloBehaviour::Sending& resend) { failed.push_back(resend); };
   const JSON body{{"bet", 5}};
-  socket.Request(0, "a.b.c", body, true, note("answer"));
+  socket.Request(0, "a.b.c", body, Important, note("answer"));
   const JSON first = JSON::Parse(peer.readMessage().body);
   body["bet"] = 6;  // the caller goes on with its document
 
@@ -85,25 +123,25 @@ TEST_F(PomeloBehaviourTest, SendsARequestAgainUnderItsNumber) {
 
 TEST_F(PomeloBehaviourTest, FailsOpenRequestsAfterTellingOfTheLoss) {
   connect();
-  for (const char* name : {"one", "two", "three"}) socket.Request(0, "a.b.c", nullptr, true, note(name));
+  for (const char* name : {"one", "two", "three"}) socket.Request(0, "a.b.c", nullptr, Important, note(name));
   EXPECT_TRUE(socket.Notify("d.e.f", nullptr));
   peer.readMessage();
   peer.cut();
   await(4);
   EXPECT_THAT(events, ElementsAre("lost", "one -1 null", "two -1 null", "three -1 null"));
   EXPECT_FALSE(socket.Notify("d.e.f", nullptr));
-  socket.Request(0, "a.b.c", nullptr, true, note("four"));
+  socket.Request(0, "a.b.c", nullptr, Important, note("four"));
   EXPECT_EQ(events.back(), "four -1 null");
 }
 
 TEST_F(PomeloBehaviourTest, FailsOpenRequestsBeforeANewSessionAndForgetsThemWhenClosed) {
   connect();
-  socket.Request(0, "a.b.c", nullptr, false, note("replaced"));
+  socket.Request(0, "a.b.c", nullptr, Plain, note("replaced"));
   socket.ConnectServer("127.0.0.1", peer.address().port, [](bool) {});
   EXPECT_THAT(events, ElementsAre("replaced -1 null"));
   EXPECT_FALSE(socket.Notify("d.e.f", nullptr));
 
-  socket.Request(0, "a.b.c", nullptr, false, note("closed"));
+  socket.Request(0, "a.b.c", nullptr, Plain, note("closed"));
   socket.CloseClient();
   for (int i = 0; i < 10; ++i) engine.frame(1);
   EXPECT_THAT(events, ElementsAre("replaced -1 null"));

@@ -4,6 +4,7 @@
 
 using testing::ElementsAre;
 using Login = ReconnectRoad::Login;
+using enum RequestKind;
 
 namespace {
 
@@ -45,15 +46,15 @@ protected:
 
 TEST_F(ReconnectRoadTest, LogsInOnceAndSendsAgainWhatIsImportant) {
   connect();
-  road.request("first", nullptr, true, note("first"));
-  road.request("plain", nullptr, false, note("plain"));
-  road.request("second", nullptr, true, note("second"));
+  road.request("first", nullptr, Important, note("first"));
+  road.request("plain", nullptr, Plain, note("plain"));
+  road.request("second", nullptr, Important, note("second"));
   peer.readMessage();
   peer.cut();
   await(3);
   EXPECT_THAT(events, ElementsAre("lost", "login", "plain -1 null"));
-  road.request("late", nullptr, true, note("late"));
-  road.request("late and plain", nullptr, false, note("late and plain"));
+  road.request("late", nullptr, Important, note("late"));
+  road.request("late and plain", nullptr, Plain, note("late and plain"));
   EXPECT_THAT(events, ElementsAre("lost", "login", "plain -1 null", "late and plain -1 null"));
   events.clear();
 
@@ -84,7 +85,7 @@ TEST_F(ReconnectRoadTest, LogsInOnceAndSendsAgainWhatIsImportant) {
 }
 
 TEST_F(ReconnectRoadTest, PausesBetweenTriesAndGivesUpOnce) {
-  road.request("important", nullptr, true, note("answer"));
+  road.request("important", nullptr, Important, note("answer"));
   std::vector<int> seconds;
   for (int second = 0; events.back() != "given up"; ++second) {
     if (events.back() == "login") {
@@ -103,7 +104,7 @@ TEST_F(ReconnectRoadTest, PausesBetweenTriesAndGivesUpOnce) {
 // A server that is in trouble is not stormed.
 TEST_F(ReconnectRoadTest, RestsWhenTheServerGivesUpOnAResend) {
   connect();
-  road.request("hard", nullptr, true, note("hard"));
+  road.request("hard", nullptr, Important, note("hard"));
   const auto giveUp = [this] { peer.answer(peer.readMessage(), R"({"code":500})"); };
   giveUp();
   await(1);
@@ -126,27 +127,64 @@ TEST_F(ReconnectRoadTest, RestsWhenTheServerGivesUpOnAResend) {
   EXPECT_THAT(events, ElementsAre("login", "waiting", "login", "lost", "login"));
 }
 
+// Whoever gives up a game takes its requests along, wherever they are; all others get their answers.
+TEST_F(ReconnectRoadTest, EndsWithoutWhatIsForgotten) {
+  const auto begin = [&] {
+    connect();
+    for (const char* route : {"game.spin", "game.exit"}) road.request(route, nullptr, Important, note(route));
+    peer.answer(peer.readMessage(), R"({"code":500})");
+    peer.readMessage();
+    await(1);
+    road.request("game.late", nullptr, Important, note("late"));
+    reconnect();
+  };
+  begin();
+  road.request("archive", nullptr, Important, note("archive"));
+  endLogin(Login::Done);
+  for (int i = 0; i < 4; ++i) requests.push_back(peer.readMessage());
+  road.forget("game.");
+  peer.answer(requests[0], R"({"code":500})");
+  answer(requests[3]);
+  await(6);
+  EXPECT_THAT(events, ElementsAre("login", "game.spin -3 null", "game.exit -3 null", "late -3 null", "recovered",
+                                  "archive 0 {}"));
+  EXPECT_FALSE(road.isOnItsWay());
+
+  // While the road rests from a server that has given up again, and while it logs in.
+  begin();
+  endLogin(Login::Done);
+  peer.answer(peer.readMessage(), R"({"code":500})");
+  await(2);
+  road.forget("game.");
+  EXPECT_EQ(events.back(), "recovered");
+  EXPECT_FALSE(road.isOnItsWay());
+  begin();
+  road.forget("game.");
+  endLogin(Login::Done);
+  EXPECT_THAT(events, ElementsAre("login", "recovered"));
+}
+
 TEST_F(ReconnectRoadTest, EndsWhenRefusedOrClosed) {
-  road.request("important", nullptr, true, note("answer"));
+  road.request("important", nullptr, Important, note("answer"));
   endLogin(Login::Refused);
   EXPECT_THAT(events, ElementsAre("login", "refused"));
   EXPECT_EQ(road.reconnectCount, 1);
 
-  road.request("important", nullptr, true, note("answer"));
+  road.request("important", nullptr, Important, note("answer"));
   endLogin(Login::Failed);
   socket.CloseClient();
   engine.frame(100);
   endLogin(Login::Done);
-  road.request("too late", nullptr, true, note("closed"));
+  road.request("too late", nullptr, Important, note("closed"));
   EXPECT_THAT(events, ElementsAre("login", "refused", "login", "waiting", "closed -1 null"));
 }
 
 TEST_F(ReconnectRoadTest, SendsDirectlyOnceTheServerTakesRequests) {
   road.go();
   reconnect();
-  road.request("early", nullptr, true, note(""));
+  road.request("early", nullptr, Important, note(""));
   road.admit();
-  road.request("step of the login", nullptr, true, note(""));
+  road.request("step of the login", nullptr, Important, note(""));
   EXPECT_EQ(peer.readMessage().route, "step of the login");
   endLogin(Login::Done);
   EXPECT_EQ(peer.readMessage().route, "early");

@@ -128,7 +128,7 @@ TEST_F(SessionsTest, WithoutNetworkTheAlertReturnsAndThenTheSessionIsBroughtBack
   engine.device().setNetwork(false);
   std::vector<int> answers;
   for (int i = 0; i < 2; ++i) {
-    global().QOR->Request(owner, "lobby.centerHandler.getRemind", nullptr, false,
+    global().QOR->Request(owner, "lobby.centerHandler.getRemind", nullptr, RequestKind::Plain,
                           [&](int error, const JSON&) { answers.push_back(error); });
   }
   EXPECT_EQ(messageText(), text("noNetWork_msg"));
