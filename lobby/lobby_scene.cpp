@@ -74,6 +74,12 @@ Routine Lobby::Prepare(std::string preScene, JSON arg) {
   while (!windowsAreReady) co_await nextFrame();
 
   user().setUserState(UserService::USERSTATE::LOBBY, "");
+  // A table game that could not prepare itself has no session to end, and still holds his money.
+  if (const std::string game = pluginGame().local_game_id; !game.empty()) {
+    const Answer<bool> isHome;
+    pluginGame().bringHome(*this, game, std::bind_front(isHome.taker(), true));
+    while (!isHome) co_await nextFrame();
+  }
   topUI().refreshMoney();
   bankUI_->Install();
   fansUI_->Install();

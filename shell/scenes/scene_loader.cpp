@@ -14,6 +14,7 @@
 #include "shell/root/global.h"
 #include "shell/root/navigation.h"
 #include "shell/root/qor_tool.h"
+#include "shell/root/way_back.h"
 #include "shell/scenes/bundle_attempt.h"
 #include "shell/scenes/scene_change_texture.h"
 #include "shell/scenes/scene_root.h"
@@ -123,9 +124,14 @@ Routine SceneLoader::load(LoadStruct request) {
   }
   if (decision == Decision::FallBack) co_return fallBack(request);
   tell(request, true);
-  co_await change(request.name, request.arg, !request.isskip && SceneChangeTexture::now().isLoading());
+  const bool isCovered = !request.isskip && SceneChangeTexture::now().isLoading();
+  bool failed = false;
+  co_await change(request.name, request.arg, isCovered, failed);
   while (!request.isskip && ::now() - start < minload_time) co_await nextFrame();
   finish();
+  // A game that could not prepare itself has no way out of its own. From lobby and login he would go round in a circle.
+  const bool isGame = request.name != SceneConfig::LOBBY && request.name != SceneConfig::AUTH;
+  if (failed && isGame && !hasMore() && !WayBack::fail()) global().navigation.returnToLobby();
 }
 
 // Behind the loading screen.
@@ -175,7 +181,7 @@ Routine SceneLoader::decide(LoadStruct& request, Decision& decision) {
   loadingScene_ = request.name = (*given).target;
 }
 
-Routine SceneLoader::change(std::string target, JSON arg, bool isCovered) {
+Routine SceneLoader::change(std::string target, JSON arg, bool isCovered, bool& failed) {
   status_ = STATE::LOAD;
   if (SceneRoot* old = sceneRoot()) succeeds("leaving " + currentScene_, [&] { old->OnRelease(target); });
   Node& place = engine().stage().newScene();
@@ -202,6 +208,7 @@ Routine SceneLoader::change(std::string target, JSON arg, bool isCovered) {
     co_await root->Prepare(before_, arg);
   } catch (const std::exception& error) {  // the player must not be left behind the loading screen
     logError("the scene \"", target, "\" has failed to prepare: ", error.what());
+    failed = true;
   }
 }
 

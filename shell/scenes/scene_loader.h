@@ -86,7 +86,7 @@ private:
   enum class Decision { Go, GiveUp, FallBack };
   Routine decide(LoadStruct& request, Decision& decision);  // asks its `preload`
   Routine loadBundles(std::string target, bool& ready);
-  Routine change(std::string target, JSON arg, bool isCovered);
+  Routine change(std::string target, JSON arg, bool isCovered, bool& failed);
   void finish();
   static void tell(const LoadStruct& request, bool changes);
   void fallBack(const LoadStruct& failed);

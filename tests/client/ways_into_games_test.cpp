@@ -229,4 +229,35 @@ const Trip troubledTrips[] = {
 };
 INSTANTIATE_TEST_SUITE_P(Trips, LoginsAfterTrouble, testing::ValuesIn(troubledTrips), nameOf);
 
+// Their scene breaks off while it prepares itself.
+struct BrokenGames : WaysIntoGames {};
+
+TEST_P(BrokenGames, LeadToTheLobby) {
+  int preparations = isLogin(GetParam().way) ? 0 : 1;  // he is in the game when that login begins
+  global().setLoadingValue = [&, usual = global().setLoadingValue](float value) {
+    const bool isAlmostReady = value > 0.65f && value < 1;
+    if (isAlmostReady && ++preparations == 2) throw std::runtime_error("a part is missing");
+    usual(value);
+  };
+  travel();
+  EXPECT_EQ(preparations, 2);
+  ASSERT_EQ(SceneLoader::now().currentScene(), SceneConfig::LOBBY);
+  expectMoneyShown();
+  practice.order(R"({"do": "cut"})");  // the server may still hold him in the game
+  pass(1);
+  setOut(GetParam().way);
+  settle();
+  EXPECT_TRUE(isInGame());
+  expectMoneyShown();
+}
+
+const Trip brokenTrips[] = {
+    {"slot", Way::Card, "1001", {}},
+    {"table", Way::Card, "8002", {}},
+    {"login_slot", Way::Login, "1001", {}},
+    {"login_machine", Way::LoginAtMachine, "1001", {}},
+    {"login_table", Way::Login, "8002", {}},
+};
+INSTANTIATE_TEST_SUITE_P(Trips, BrokenGames, testing::ValuesIn(brokenTrips), nameOf);
+
 }  // namespace

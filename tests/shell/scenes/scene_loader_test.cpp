@@ -243,6 +243,7 @@ TEST_F(SceneLoaderTest, AMistakeOfTheSceneDoesNotKeepThePlayerWaiting) {
   Room::fails = true;
   go("Hall");
   EXPECT_FALSE(loader.loading());
+  EXPECT_EQ(loader.currentScene(), "Lobby");  // though that has failed as well
   EXPECT_THAT(warnings, Contains(HasSubstr("no table")));
   go("Bare");
   EXPECT_EQ(loader.currentScene(), "Bare");
