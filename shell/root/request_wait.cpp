@@ -14,6 +14,7 @@ void RequestWait::endReq() {
   loadingCount_ = std::max(loadingCount_ - 1, 0);
   isTiming_ = false;
   if (loadingCount_ == 0) isWaiting_ = false;
+  if (close_ && !isNeeded()) std::exchange(close_, {})();  // at once: whoever hears the answer may have a message
 }
 
 void RequestWait::reqDoneEvent(bool doneAll) {

@@ -108,6 +108,15 @@ TEST_F(SessionsTest, TheWaitingBoxOutlastsThePromptInItsWay) {
   EXPECT_EQ(messageText(), patience);
 }
 
+TEST_F(SessionsTest, AnAnswerThatTookLongMayBringAMessage) {
+  request();
+  pass(6.1);
+  global().QOR->endREQ();
+  WindowManager::Prompt(owner, "Refused", 3.0f, true, false, {});
+  pass(0.5);
+  EXPECT_EQ(messageText(), "Refused");
+}
+
 // The request's wait ends as the session gets lost, and the way back needs the box again only after its first try.
 TEST_F(SessionsTest, OneWaitingBoxServesRequestAndReconnect) {
   request();
