@@ -8,6 +8,7 @@
 // gets it instead and can do so later; the caller then hears the last answer only.
 #pragma once
 
+#include <limits>
 #include <map>
 #include <memory>
 #include <string>
@@ -47,8 +48,9 @@ public:
 
   // The document gets the member "RID". Number 0 stands for a new one. No document is sent as an empty one.
   void Request(int id, const std::string& route, JSON data, RequestKind kind, Completion next);
-  // Ends the open requests whose routes begin so, with a code of its own: their callers are to hear nothing more.
-  static constexpr int forgotten = -3;
+  // Ends the open requests whose routes begin so, with a code that no server sends: their callers are to hear nothing
+  // more.
+  static constexpr int forgotten = std::numeric_limits<int>::min();
   void forget(const std::string& routes);
   // False, with nothing sent, while there is no connection.
   bool Notify(const std::string& route, const JSON& data);

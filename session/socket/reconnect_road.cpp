@@ -43,8 +43,8 @@ void ReconnectRoad::forget(const std::string& routes) {
   std::erase_if(list_, [&](const Kept& one) { return one.route.starts_with(routes); });
   socket_->forget(routes);
   // It has paused only for the sake of these.
-  const bool isConnected = socket_->mState == pomeloBehaviour::STATE::CONNECT;
-  if (phase_ == Phase::Pausing && list_.empty() && isConnected) end(End::Recovered);
+  const bool stands = isAdmitted_ && socket_->mState == pomeloBehaviour::STATE::CONNECT;
+  if (phase_ == Phase::Pausing && list_.empty() && stands) end(End::Recovered);
 }
 
 void ReconnectRoad::go() {
@@ -86,7 +86,8 @@ void ReconnectRoad::endLogin(Login result) {
   if (result != Login::Done && isQuiet()) return giveUpQuietly();
   isQuiet_ = false;
   if (result == Login::Refused) return end(End::Refused);
-  if (result == Login::Done) return sendList();
+  isAdmitted_ = result == Login::Done;
+  if (isAdmitted_) return sendList();
   rest(pause());
 }
 

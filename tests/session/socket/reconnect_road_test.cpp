@@ -146,7 +146,8 @@ TEST_F(ReconnectRoadTest, EndsWithoutWhatIsForgotten) {
   peer.answer(requests[0], R"({"code":500})");
   answer(requests[3]);
   await(6);
-  EXPECT_THAT(events, ElementsAre("login", "game.spin -3 null", "game.exit -3 null", "late -3 null", "recovered",
+  const std::string ended = " " + std::to_string(pomeloBehaviour::forgotten) + " null";
+  EXPECT_THAT(events, ElementsAre("login", "game.spin" + ended, "game.exit" + ended, "late" + ended, "recovered",
                                   "archive 0 {}"));
   EXPECT_FALSE(road.isOnItsWay());
 
@@ -162,6 +163,12 @@ TEST_F(ReconnectRoadTest, EndsWithoutWhatIsForgotten) {
   road.forget("game.");
   endLogin(Login::Done);
   EXPECT_THAT(events, ElementsAre("login", "recovered"));
+
+  // A login that has failed at one of its steps leaves a line, but no session.
+  begin();
+  endLogin(Login::Failed);
+  road.forget("game.");
+  EXPECT_THAT(events, ElementsAre("login", "waiting"));
 }
 
 TEST_F(ReconnectRoadTest, EndsWhenRefusedOrClosed) {
