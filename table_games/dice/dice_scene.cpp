@@ -16,7 +16,7 @@ void DiceScene::install() {
   tableManager->install(*this, session());
   tableManager->onStateShowLastInfo = [this] { uiManager->window<LastRoundWindow>()->showIfNew(session().betsTaken); };
   tableManager->onBettingBegins = [this](const JSON& record) {
-    uiManager->window<LastRoundWindow>()->bettingBegins(record, session().betsTaken);
+    uiManager->window<LastRoundWindow>()->phaseBegins(record, session().betsTaken);
   };
   tableManager->onClickHistoryBtn = [this](const JSON& record) { uiManager->window<HistoryWindow>()->open(record); };
   ButtonBar& bar = tableManager->controls().bar();
@@ -41,7 +41,7 @@ void DiceScene::onClickHistory() {
 
 void DiceScene::setLastInfo(const JSON& reply, const JSON& record) {
   auto& lastRound = *uiManager->window<LastRoundWindow>();
-  if (record["state"].i() == 0) lastRound.bettingBegins(record, session().betsTaken);
+  lastRound.phaseBegins(record, session().betsTaken);
   if (!reply["lastInfo"].empty()) lastRound.InitData(reply["lastInfo"].json());
 }
 

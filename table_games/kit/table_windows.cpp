@@ -9,10 +9,10 @@ void LastRoundWindow::InitData(const JSON& lastInfo) {
   haveNewLastInfoData_ = true;
 }
 
-void LastRoundWindow::bettingBegins(const JSON& record, int betsTaken) {
+void LastRoundWindow::phaseBegins(const JSON& record, int betsTaken) {
   const std::int64_t end = record["expire"].l();
-  if (end <= betting_) return;
-  betting_ = end;
+  if (end <= phase_) return;
+  phase_ = end;
   if (betsTaken > betsWhenShown_) shown_.clear();
 }
 

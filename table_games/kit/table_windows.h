@@ -14,9 +14,9 @@ class LastRoundWindow : public WindowBase {
 public:
   void InitData(const JSON& lastInfo);
   void cleanLastInfo() { haveNewLastInfoData_ = false; }
-  // Hears of a betting record, before the summary that came with it. One that is told again changes nothing.
+  // Hears of a phase's record, before the summary that came with it. One that is told again changes nothing.
   // `betsTaken` is the session's count.
-  void bettingBegins(const JSON& record, int betsTaken);
+  void phaseBegins(const JSON& record, int betsTaken);
   // Opens it if it holds a summary that has not been shown.
   void showIfNew(int betsTaken);
 
@@ -27,7 +27,7 @@ private:
   bool haveNewLastInfoData_ = false;
   std::string held_, shown_;  // bet, win and dice of the summary that it holds, and of the one last shown
   int betsWhenShown_ = 0;
-  std::int64_t betting_ = 0;  // when the latest betting ends: at every table a later one ends later
+  std::int64_t phase_ = 0;  // when the latest phase ends: at every table a later one ends later
 };
 
 class TableWindows : public Component {

@@ -133,9 +133,9 @@ void Table::initTableData(const JSON& reply) {
   const bool isBetting = status["state"].i() == 0;
   stateManager_->Init();
   reset(std::exchange(justFromEntry_, false));
-  if (reply["lastInfo"]["totalBet"].d() != 0) {
-    scene_->windows().window<LastRoundWindow>()->InitData(reply["lastInfo"].json());
-  }
+  auto& lastRound = *scene_->windows().window<LastRoundWindow>();
+  lastRound.phaseBegins(status, session().betsTaken);
+  if (reply["lastInfo"]["totalBet"].d() != 0) lastRound.InitData(reply["lastInfo"].json());
   MacTitleLab_->setText(paTableName(session().roomNO, session().player.tableID));
   counter_->setCounterMaxValue(status["expire"].i());
   playerUI_->initPlayerData(reply["seatPlayers"].json(), session().player.gid);
@@ -182,7 +182,7 @@ bool Table::isUnderWay(const JSON& betting) const {
 
 void Table::beginRound(const JSON& record) {
   justFromEntry_ = false;
-  scene_->windows().window<LastRoundWindow>()->bettingBegins(record, session().betsTaken);
+  scene_->windows().window<LastRoundWindow>()->phaseBegins(record, session().betsTaken);
   reset(true);
   keepData_ = record;
   GetHistory();

@@ -213,6 +213,24 @@ TEST_F(PartyTest, AMissedRoundIsToldOnceAndItsBetIsTheOneToRepeat) {
   EXPECT_EQ(part<TableWindows>().returnTableUiOpenCount(), 0);
 }
 
+TEST_F(PartyTest, EachRoundWhoseShowWasMissedIsToldThoughTheyAreAlike) {
+  for (int round = 0; round < 2; ++round) {
+    SCOPED_TRACE(round);
+    next("plain 1 2");
+    tap("area_0");
+    await([&] { return !isOpen(); });
+    pass(5);
+    engine.setFocus(false);
+    pass(2);
+    engine.setFocus(true);
+    pass(2);
+    EXPECT_TRUE(part<LastRoundWindow>().isShowing());
+    part<TableWindows>().closeAllWindow();
+    awaitBetting();
+    pass(1);
+  }
+}
+
 TEST_F(PartyTest, ALoginFindsRoomTableAndBetsAndMoreMayBeAdded) {
   const double gold = ledger();
   tap("area_0");
