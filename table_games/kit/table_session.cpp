@@ -167,7 +167,7 @@ bool TableSession::exitTableByHomeBTN() {
 }
 
 void TableSession::takeLeaveTable(const JSON& payload) {
-  if (isGoingHome_ || !player.isAtTable()) return;
+  if (!canBeSentAway()) return;
   standUp(payload);
   onReceiveLeaveTable(payload);
 }

@@ -123,6 +123,8 @@ protected:
   void takeTableStatus(const JSON& payload);  // of the table "tableID"; one that is unknown is not handed on
   void takeLeaveTable(const JSON& payload);   // the player is sent away; read like the reply to an exit
   void takePlayerInfo(const JSON& payload);   // his level and money
+  // Not once home was pressed at the table: the answer to that exit ends the session.
+  bool canBeSentAway() const { return !isGoingHome_ && player.isAtTable(); }
 
   void loadTable(const JSON& reply);  // money, limits and the running bet of an entry's reply
   void standUp(const JSON& reply);  // takes the money and the table list, if they are there

@@ -84,7 +84,7 @@ void PartyAnimal::listenEvent() {
   On("PLAYERS_CHANGE", [this](const JSON& data) { onReceiveUpdateSeat(data); });
   On("PLAYERS_BETTING", [this](const JSON& data) { onPlayersBetting(data); });
   On("KICKED_TABLE", [this](const JSON&) {
-    if (!player.isAtTable()) return;
+    if (!canBeSentAway()) return;
     standUp(JSON());
     KickedTableAct();
   });

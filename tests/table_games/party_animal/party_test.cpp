@@ -231,6 +231,14 @@ TEST_F(PartyTest, EachRoundWhoseShowWasMissedIsToldThoughTheyAreAlike) {
   }
 }
 
+TEST_F(PartyTest, HomeLeadsToTheLobbyThoughHeIsSentAwayMeanwhile) {
+  order("late", {{"route", "ririvaRuzov.tableHandler.exitTable"}, {"seconds", 3}});
+  global().navigation.HomeEvent();
+  pass(1);
+  order("push", {{"route", "KICKED_TABLE"}, {"body", JSON()}});
+  awaitScene(SceneConfig::LOBBY);
+}
+
 TEST_F(PartyTest, ALoginFindsRoomTableAndBetsAndMoreMayBeAdded) {
   const double gold = ledger();
   tap("area_0");
