@@ -23,7 +23,8 @@ public:
   void deposit(const Tracked& owner, std::int64_t gold, Completion next);
   void withdrawals(const Tracked& owner, std::int64_t gold, const std::string& pwd, Completion next);
 
-  Turns creditMoves;  // for game_credit.h
+  Turns creditMoves;  // these two are for game_credit.h
+  bool creditIsOut = false;
 
 private:
   void onFirstLogin(std::function<void()> done) override;

@@ -35,7 +35,12 @@ void move(bool isBuyIn, const GameCredit::Next& next, const std::string& cause) 
 
 }  // namespace
 
-void GameCredit::checkPlayerState(const Tracked& owner, Next next) { move(false, owned(owner, std::move(next)), ""); }
+void GameCredit::checkPlayerState(const Tracked& owner, Next next) {
+  bank().creditIsOut = true;
+  move(false, owned(owner, std::move(next)), "");
+}
+
+bool GameCredit::isOut() { return bank().creditIsOut; }
 
 void GameCredit::retunPlayerAsset(const Tracked& owner, const JSON& reply, Next next) {
   takeWallet(reply);
@@ -49,5 +54,6 @@ void GameCredit::leaveGame(const Tracked& owner, std::function<void(Next)> leave
 }
 
 void GameCredit::moveWalletIn(const Tracked& owner, Next next, const std::string& cause) {
+  bank().creditIsOut = false;
   move(true, owned(owner, std::move(next)), cause);
 }

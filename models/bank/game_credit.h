@@ -18,6 +18,8 @@ struct GameCredit {
 
   // Takes the credit out into the wallet. A machine that is running is left alone.
   static void checkPlayerState(const Tracked& owner, Next next);
+  // Until it comes back in, the wallet is spoken for.
+  static bool isOut();
   // Writes the wallet from the "player" of a reply, and moves it into the game. What that doesn't name stays as it is.
   static void retunPlayerAsset(const Tracked& owner, const JSON& reply, Next next);
   // Moves the wallet as it is. With a `cause`, a failure is reported under that text.

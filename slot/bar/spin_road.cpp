@@ -59,6 +59,7 @@ void SpinRoad::MacSpinErr(int error, const JSON& reply) {
 
 // The news of gold may have got lost with the line. Then it comes into the machine now, and the bar rests.
 void SpinRoad::lackCredit() {
+  if (GameCredit::isOut()) return refuse(Slot::creditTooLow);
   bar().stopPlayingByItself();
   const auto credit = [] { return user().mac_gold + user().mac_chip; };
   const auto goOn = [this, credit, before = credit()] {

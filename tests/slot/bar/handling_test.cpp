@@ -1,5 +1,6 @@
 // What a player may do to the bar, and what may happen to the player meanwhile.
 #include "engine/widgets/input.h"
+#include "models/bank/bank.h"
 #include "slot/bar/slot_button_bet_chooser.h"
 #include "slot/bar/slot_button_keep_ui.h"
 #include "slot/bar/take_run.h"
@@ -96,6 +97,17 @@ TEST_F(BarPayingPlayer, PlaysWithGoldWhoseArrivalHeHasNotHeardOf) {
   EXPECT_EQ(topUI().gold_value(), 77005);
   bar->ClickSpin();
   awaitSpins(1);
+}
+
+TEST_F(BarPayingPlayer, LeavesAloneWhatTheSafeHasTakenOut) {
+  practice.order(R"({"do": "late", "route": "transaction/deposit", "seconds": 4})");
+  bank().deposit(owner, 1, [](int, const JSON&) {});
+  pass(1);
+  bar->ClickSpin();
+  pass(1);
+  EXPECT_EQ(message(), bar->msg_json.message("msg_lab_003"));
+  pass(5);
+  EXPECT_EQ(seen(Protocol::Request::slotMacBuy), 2) << "out, and in again";
 }
 
 TEST_F(BarPlayer, EndsHoldSpinWhenTheReleaseIsOutOfSight) {
