@@ -15,6 +15,12 @@ void takeWallet(const JSON& reply) {
   if (told["gem"].exist()) user().player_gem = told["gem"].d();
 }
 
+void takeWallet(const JSON& reply, int asked, std::function<void()> next) {
+  const bool isOld = user().walletWrites != asked;
+  takeWallet(reply);
+  isOld ? readWallet(user(), std::move(next)) : next();
+}
+
 void readWallet(const Tracked& owner, std::function<void()> next) {
   const auto take = [asked = user().walletWrites, next = owned(owner, std::move(next))](int error, const JSON& profile) {
     if (error != 0 || !profile) return next();

@@ -55,10 +55,11 @@ void Store2Send2Player::Send(const Tracked& owner, const Quote& quote, const std
   if (quote.gold < 1 || quote.gold < own.minPayout || isTooMuch) return next(outOfBounds, nullptr);
   if (user().show_gold() < static_cast<double>(quote.total())) return next(notEnoughGold, nullptr);
   if (!NetWorkManager::isConnect()) return next(Store::offline, nullptr);
-  const auto answered = [this, next = owned(owner, std::move(next))](int error, const JSON& reply) {
+  const auto tell = owned(owner, std::move(next));
+  const auto answered = [this, tell, asked = user().walletWrites](int error, const JSON& reply) {
     if (error == 0 || Store::isNoAnswer(error)) recordIsUpdate.hasChanged();
-    if (error == 0) takeWallet(reply);
-    next(error, reply);
+    if (error != 0) return tell(error, reply);
+    takeWallet(reply, asked, [tell, reply] { tell(0, reply); });
   };
   qor_.webserver->transferLaunch(*this, user().gid, targetID, quote.gold, pwd, answered);
 }

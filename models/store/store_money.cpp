@@ -80,11 +80,12 @@ void Store::updateAssetCallback(const JSON& data) {
 
 void Store::createPayout(const Tracked& owner, const JSON& body, Completion next) {
   const auto send = [&](Completion answered) {
-    qor.webserver->createPayout(*this, body, [this, answered](int error, const JSON& reply) {
+    const auto take = [this, answered, asked = user().walletWrites](int error, const JSON& reply) {
       if (error == 0 || isNoAnswer(error)) resetRecordIsUpdate();
-      if (error == 0) takeWallet(reply);
-      answered(error, reply);
-    });
+      if (error != 0) return answered(error, reply);
+      takeWallet(reply, asked, [answered, reply] { answered(0, reply); });
+    };
+    qor.webserver->createPayout(*this, body, take);
   };
   underLock(owner, send, std::move(next));
 }

@@ -60,12 +60,12 @@ void PluginGame::buyGame(const Tracked& owner, bool isBuyIn, double gold, double
     body.Add("chip", chip);
   }
   const auto tell = owned(owner, std::move(next));
-  qor.http(*this, "game/buyGame", body, [this, tell](int error, const JSON& reply) {
-    if (error == 0) {
-      takeMoney(reply);
-      if (reply["game"].exist()) onUpdateGameAsset(reply["game"].json());
-    }
-    tell(error);
+  qor.http(*this, "game/buyGame", body, [this, tell, asked = user().walletWrites](int error, const JSON& reply) {
+    if (error != 0) return tell(error);
+    const bool isOld = user().walletWrites != asked;  // a push may have overtaken it
+    takeMoney(reply);
+    if (reply["game"].exist()) onUpdateGameAsset(reply["game"].json());
+    isOld ? readWallet(*this, [tell] { tell(0); }) : tell(0);
   });
 }
 

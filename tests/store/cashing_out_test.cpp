@@ -195,6 +195,16 @@ TEST_F(CashingOutTest, APayoutWithoutAnAnswerIsNoFailureAndTheWalletIsReadAgain)
   EXPECT_EQ(wallet().gold, 41600);
 }
 
+TEST_F(CashingOutTest, GoldThatArrivesBeforeTheAnswerToAPayoutIsKept) {
+  openTab("bank_tab");
+  practice.order(JSON{{"do", "late"}, {"route", createPayout}, {"seconds", 3}});
+  confirm();
+  practice.order(R"({"do": "transfer", "gold": 700})");
+  pass(5);
+  EXPECT_EQ(wallet().gold, 46500);
+  EXPECT_EQ(user().player_gold, 46500);
+}
+
 struct SendingTest : CashingOutTest {
   SendingTest() {
     setting().setSecondPWD(owner, "sesame", [](int, const JSON&) {});
@@ -228,6 +238,19 @@ TEST_F(SendingTest, ARememberedReceiverCostsTodaysFee) {
   EXPECT_EQ(label("goldRemain_lab"), "48,990");
   sendWithPassword();
   EXPECT_EQ(wallet().gold, 48990);
+}
+
+TEST_F(SendingTest, GoldThatArrivesBeforeTheAnswerIsKept) {
+  openTab("send_tab");
+  press("noPlayer_obj");
+  type("gid_input", "17001");
+  press("find_btn");
+  practice.order(R"({"do": "late", "route": "transaction/transferLaunch", "seconds": 3})");
+  sendWithPassword();
+  practice.order(R"({"do": "transfer", "gold": 700})");
+  pass(5);
+  EXPECT_EQ(wallet().gold, 49690);
+  EXPECT_EQ(user().player_gold, 49690);
 }
 
 TEST_F(SendingTest, AReceiverOfAnUnknownLevelIsRefusedAndASendWithoutAnswerIsNoFailure) {

@@ -169,6 +169,17 @@ TEST_F(CoinTossTest, GoldThatArrivesOnTheWayHomeIsThereToo) {
   }
 }
 
+TEST_F(CoinTossTest, AllGoldComesToTheTableThoughItArrivesTwiceInARow) {
+  enterGame();
+  practice.order(R"({"do": "late", "route": "game/buyGame", "seconds": 2})");
+  for (const int gold : {700, 50}) {
+    practice.order(JSON{{"do", "transfer"}, {"gold", gold}});
+    pass(0.5);
+  }
+  pass(4);
+  expectMoney(0, 50750);
+}
+
 TEST_F(CoinTossTest, ATableWithoutLimitsForThePlayerIsWatchedAndAnUnknownOneIsNotEntered) {
   practice.order(R"({"do": "player", "vip": 2})");
   enterGame();
