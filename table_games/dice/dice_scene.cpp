@@ -41,7 +41,8 @@ void DiceScene::onClickHistory() {
 
 void DiceScene::setLastInfo(const JSON& reply, const JSON& record) {
   auto& lastRound = *uiManager->window<LastRoundWindow>();
-  lastRound.phaseBegins(record, session().betsTaken);
+  // While the next result is on show a server may still repeat the summary before.
+  if (record["state"].i() == 0) lastRound.phaseBegins(record, session().betsTaken);
   if (!reply["lastInfo"].empty()) lastRound.InitData(reply["lastInfo"].json());
 }
 

@@ -154,6 +154,31 @@ TEST_P(DiceTest, AMissedRoundIsNotToldAgainAfterOneWithoutABet) {
   EXPECT_FALSE(shown("lastOk_btn"));
 }
 
+TEST_P(DiceTest, AMissedRoundIsNotToldAgainAfterTheNextThoughTheServerRepeatsIt) {
+  JSON last = nullptr;
+  session().onCheckNowStateCallBack = [&, hear = session().onCheckNowStateCallBack](int code, const JSON& reply) {
+    if (!reply["lastInfo"].empty()) last = reply["lastInfo"].json();
+    else if (last) reply.Set("lastInfo", last);
+    hear(code, reply);
+  };
+  next("1 1 4");
+  next("1 2 4");
+  bet100();
+  sleepThroughTheResult();
+  awaitShown("lastOk_btn", 3);
+  pass(1);
+  press("lastOk_btn");
+  const double before = ledger();
+  bet100();
+  await([&] { return ledger() > before; });
+  pass(1);
+  part<TableScene>().focusChanged(false);
+  pass(1);
+  part<TableScene>().focusChanged(true);
+  pass(35);
+  EXPECT_FALSE(shown("lastOk_btn"));
+}
+
 TEST_P(DiceTest, ABetThatTheServerHasTakenIsNotCalledTooLateHoweverLateItsReply) {
   order("late", {{"route", route("bet")}, {"seconds", 50}});
   next("1 2 4");
