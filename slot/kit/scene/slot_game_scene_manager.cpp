@@ -225,7 +225,8 @@ void SlotGameSceneManager::MR2ML() {
   OnExitMacDo();
   hideBar();
   MacRoom_obj->hide();
-  user().setUserState(UserService::USERSTATE::SLOT_LOBBY, game_id);
+  // Who comes from a room without a list is in none until the one before has let him in again.
+  if (!slot().local_game_id.empty()) user().setUserState(UserService::USERSTATE::SLOT_LOBBY, game_id);
   topUI().refreshMoney();
   MacLobby_obj->show();
   if (std::exchange(slotbtns->keepUI->openBindPhone, false)) common().Open("bindPhone");
