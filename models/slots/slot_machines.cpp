@@ -221,10 +221,13 @@ void Slot::MacBuy(const Tracked& owner, const std::string& gameID, int machine, 
   body.Add("gold", gold);
   body.Add("chip", chip);
   body.Add("gem", toWhole<std::int64_t>(roundHalfToEven(gem)));
-  request(Protocol::Request::slotMacBuy, body, [next = owned(owner, next)](int error, const JSON& reply) {
+  const auto take = [this, asked = user().walletWrites, next = owned(owner, next)](int error, const JSON& reply) {
+    const bool isOld = user().walletWrites != asked;  // a push may have overtaken it
     if (error == 0 && reply) applyMoney(reply, MoneyRule::EntryAndBuy);
-    next(error, reply);
-  });
+    if (error == 0 && isOld) readWallet(*this, [next, reply] { next(0, reply); });
+    else next(error, reply);
+  };
+  request(Protocol::Request::slotMacBuy, body, take);
 }
 
 void Slot::MacAllBuy(const Tracked& owner, int inout, Completion next) {

@@ -151,6 +151,18 @@ TEST_F(MachineTest, GoldThatArrivesWhileThePlayerGetsUpStaysInTheWallet) {
   expectGold(50700, 0, "1099_0");
 }
 
+TEST_F(MachineTest, AllGoldComesToTheMachineThoughItArrivesTwiceInARow) {
+  enterRoom(0);
+  sitDown(2);
+  practice.order(JSON{{"do", "late"}, {"route", slotMacBuy}, {"seconds", 2}});
+  for (const int gold : {700, 50}) {
+    practice.order(JSON{{"do", "transfer"}, {"gold", gold}});
+    pass(0.5);
+  }
+  pass(4);
+  expectGold(0, 50750, "1099_0_2");
+}
+
 TEST_F(MachineTest, ABetAboveTheCreditIsNotSent) {
   practice.order(R"({"do": "player", "gold": 150, "chip": 60})");
   enterRoom(0);
