@@ -155,7 +155,7 @@ void thirdPartyGame::Ack() {
 // ---- the end
 
 void thirdPartyGame::startDisconnectGame() {
-  isEnding_ = true;
+  isEnding_ = !road_->isOnItsWay();  // a way back that has begun goes on: the server has to hear of the end
   GameCredit::leaveGame(*this, [this](const GameCredit::Next& over) {
     Request("center.sessionHandler.del", nullptr, [this, over](int error, const JSON&) {
       logInfo("startDisconnectGame err = ", error);

@@ -239,6 +239,14 @@ TEST_F(PartyTest, HomeLeadsToTheLobbyThoughHeIsSentAwayMeanwhile) {
   awaitScene(SceneConfig::LOBBY);
 }
 
+TEST_F(PartyTest, WhoGoesOnToTheLobbyWhileTheLineIsAwayGetsThere) {
+  global().navigation.PreviousEvent();
+  awaitShown("table_0");
+  order("cut", {{"route", "ririvaRuzov.gameHandler.exitGame"}, {"seconds", 4}});
+  for (int i = 0; i < 2; ++i) global().navigation.PreviousEvent(), pass(2);
+  awaitScene(SceneConfig::LOBBY);
+}
+
 TEST_F(PartyTest, ALoginFindsRoomTableAndBetsAndMoreMayBeAdded) {
   const double gold = ledger();
   tap("area_0");
