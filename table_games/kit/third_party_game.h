@@ -31,7 +31,8 @@ public:
   void startConnectGame();
   // Brings the session back, unless that is under way. Also the answer to `onNoNetwork`.
   void reconnect();
-  // Ends the session at the server, which gives up the seat and moves the money back. No reconnect begins then.
+  // Ends the session at the server, which gives up the seat and moves the money back. No reconnect begins then,
+  // unless one was under way.
   void startDisconnectGame();
   bool isConnected() const;
   bool isClosed() const { return !isOpen_; }
