@@ -9,6 +9,11 @@ namespace {
 bool isBelow(int value, int count) { return value >= 0 && value < count; }
 std::string numbered(const char* name, int number) { return name + std::to_string(number); }
 
+// The mark of a multiplied result; other kinds have none.
+std::string boltOf(int kind) {
+  return kind == paResult::Double || kind == paResult::BetDouble ? numbered("bolt_", kind) : "";
+}
+
 }  // namespace
 
 std::optional<paResult> paResult::read(const JSON::Value& record) {
@@ -34,7 +39,7 @@ void paHistoryItemUI::describe(ClassTable<paHistoryItemUI>& table) {
   table.field("base_spr", &paHistoryItemUI::base_spr_)
       .field("figure_spr", &paHistoryItemUI::figure_spr_)
       .field("state_spr", &paHistoryItemUI::state_spr_)
-      .field("bonus_obj", &paHistoryItemUI::bonus_obj_);
+      .field("bonus_spr", &paHistoryItemUI::bonus_spr_);
 }
 
 void paHistoryItemUI::Init(const JSON::Value& record) {
@@ -44,7 +49,7 @@ void paHistoryItemUI::Init(const JSON::Value& record) {
   const bool hasOneAnimal = result->kind != paResult::FourWinds && result->kind != paResult::GrandSlam;
   compose(numbered("badge_", hasOneColour ? result->colour : allColours),
           hasOneAnimal ? numbered("face_", result->animal) : "face_all", numbered("sign_", result->sign),
-          result->kind == paResult::Double || result->kind == paResult::BetDouble);
+          boltOf(result->kind));
 }
 
 void paHistoryItemUI::show(int colour, int cell) { compose(numbered("badge_", colour), numbered("face_", cell)); }
@@ -60,18 +65,17 @@ void paHistoryItemUI::showSign(const std::string& picture) { compose("badge_nigh
 void paHistoryItemUI::showKind(int kind) {
   const bool hasAllColours = kind == paResult::ThreeDragons || kind == paResult::GrandSlam;
   const bool hasAllAnimals = kind == paResult::FourWinds || kind == paResult::GrandSlam;
-  const bool multiplies = kind == paResult::Double || kind == paResult::BetDouble;
   if (kind == paResult::Plain) return compose("", "plain_mark");
   compose(hasAllColours ? numbered("badge_", allColours) : "badge_night",
-          hasAllAnimals ? "face_all" : multiplies ? numbered("bolt_", kind) : "");
+          hasAllAnimals ? "face_all" : boltOf(kind));
 }
 
 void paHistoryItemUI::compose(const std::string& base, const std::string& figure, const std::string& sign,
-                              bool hasBonus) {
+                              const std::string& bonus) {
   base_spr_->setPicture(base);
   figure_spr_->setPicture(figure);
   state_spr_->setPicture(sign);
-  bonus_obj_->setShown(hasBonus);
+  bonus_spr_->setPicture(bonus);
   node().show();
 }
 

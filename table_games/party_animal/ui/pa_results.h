@@ -33,10 +33,10 @@ public:
   void closeView() { node().hide(); }
 
 private:
-  void compose(const std::string& base, const std::string& figure, const std::string& sign = "", bool hasBonus = false);
+  void compose(const std::string& base, const std::string& figure, const std::string& sign = "",
+               const std::string& bonus = "");
 
-  Ref<Sprite> base_spr_, figure_spr_, state_spr_;
-  Ref<Node> bonus_obj_;
+  Ref<Sprite> base_spr_, figure_spr_, state_spr_, bonus_spr_;
 };
 
 // Beside the icons stands the button of the history window, with a mark for the kind of each of the last rounds.
