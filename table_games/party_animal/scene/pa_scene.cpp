@@ -77,6 +77,7 @@ void Scene::onLobbyClickBackEvent(const Leave& next) {
   stay(next);
   if (returnUiOpenCount() > 0 || WindowManager::count() > 0 || !session().exitRoom()) return;
   common().ReleaseTargetPluginGameForValueFormat();
+  showMoney();
   showList(false);
 }
 

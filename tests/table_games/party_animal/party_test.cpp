@@ -277,6 +277,17 @@ TEST_F(PartyTest, AWrongClockIsSetAndTheRoundGoesOn) {
   EXPECT_EQ(session().slip.acceptedTotal(), 10);
 }
 
+TEST_F(PartyTest, ARoomsNumberFormatEndsWithIt) {
+  common().InstallValueFormat(JSON::Parse(R"([{"gameID": "8003", "value": ["N2"]}])"));
+  global().navigation.PreviousEvent();
+  awaitShown("table_0", 3);
+  EXPECT_EQ(topUI().goldText(), formatNumber(ledger(), "N2"));
+  pass(1);
+  global().navigation.PreviousEvent();
+  awaitShown("partyRoom_1", 3);
+  EXPECT_EQ(topUI().goldText(), formatNumber(ledger(), "N0"));
+}
+
 TEST_F(PartyTest, WhoBuysTheLevelForARoomMayEnterIt) {
   const auto goBack = [&](const char* next) {
     global().navigation.PreviousEvent();
