@@ -119,6 +119,7 @@ void Table::reset(bool keepsWheel) {
   stopBettingCard_->hide();
   counter_->cleanCounter();
   stateUI_->setGameState(StateLabels::Game::Blank);
+  scene_->stopSE();
   modelManager_->ResetModel(keepsWheel);
   winBoardUI_->CloseWinBoard();
   stakeRow_->node().hide();

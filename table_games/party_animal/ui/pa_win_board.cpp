@@ -90,8 +90,8 @@ void Board::ShowWinBoard(thirdPartyGameSceneManager& scene) {
 }
 
 void Board::CloseWinBoard() {
-  if (value_lab_->isRolling()) scene_->stopSE();
   value_lab_->stop();
+  if (over_.isWaiting()) ShowOver();
   over_.cancel();
   ui_->hide();
 }

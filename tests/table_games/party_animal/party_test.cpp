@@ -121,6 +121,18 @@ TEST_F(PartyTest, ABettingPushInMidShowLeavesACleanTableThatOpens) {
   EXPECT_EQ(seen(finished), reports);
 }
 
+TEST_F(PartyTest, ARoundWhoseBoardWasSeenIsReportedThoughTheNextBettingCutsItOff) {
+  next("plain 0 0");
+  tap("area_5");
+  await([&] { return shown("prize"); });
+  pass(1.5);
+  const int reports = seen(finished);
+  const std::int64_t now = session().timestamp();
+  session().onPartyState({{"state", 0}, {"time", now}, {"expire", now + 20}, {"stateDelayTime", 2}});
+  pass(4);
+  EXPECT_EQ(seen(finished), reports + 1);
+}
+
 TEST_F(PartyTest, ABettingPushThatComesTwiceTakesNoChipsAway) {
   tap("area_0");
   const std::int64_t now = session().timestamp();
