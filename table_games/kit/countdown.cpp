@@ -16,6 +16,7 @@ std::string tokensOf(int value) {
 
 void Countdown::describe(ClassTable<Countdown>& table) {
   table.field("dial", &Countdown::dial_)
+      .field("lastDial", &Countdown::lastDial_)
       .field("counter_lab", &Countdown::counter_lab_)
       .field("counterSound", &Countdown::counterSound_)
       .field("counterDoneSound", &Countdown::counterDoneSound_);
@@ -33,6 +34,7 @@ void Countdown::setCounterLab(int value) {
   dial_->setShown(isInRange);
   if (!isInRange) return;
   counter_lab_->setText(tokensOf(value));
+  if (lastDial_) lastDial_->setShown(value <= lastTicking);
   if (!std::exchange(hasStarted_, true)) onCounterStartEvent(value);
   if (value > lastTicking) return;
   sendMessage(counter_lab_->node(), "ResetToBeginning");

@@ -3,7 +3,7 @@
 //   <include name="counter" file="table_countdown"/>        machine.onSetCounterLab = [&](int s) { setCounterLab(s); };
 //
 // Its label has a font of pictures with the tokens "r0" to "r9" and "b0" to "b9". The node "dial" is shown while there
-// is a value; the tweens on the label's node are its pulse.
+// is a value; the tweens on the label's node are its pulse. "lastDial", if there is one, lies over it in the last five.
 #pragma once
 
 #include "engine/base/event.h"
@@ -26,7 +26,7 @@ public:
   Hook<void(const SoundPtr&)> playSE;
 
 private:
-  Ref<Node> dial_;
+  Ref<Node> dial_, lastDial_;
   Ref<Label> counter_lab_;
   SoundPtr counterSound_, counterDoneSound_;
   int counterMax_value_ = 0;

@@ -259,6 +259,7 @@ void Table::ShowWin() {
   scene_->showMoney();
   totalWin_lab_->setText(tableMoney(winBoardUI_->winValue()));
   stakeRow_->node().hide();
+  playerUI_->HideWaitPlayer();
   winBoardUI_->ShowWinBoard(*scene_);
 }
 

@@ -35,7 +35,6 @@ void paPlayerItemUI::releaseData() {
   gid.clear();
   clearWin();
   taken_->hide();
-  free_->show();
 }
 
 void paPlayerItemUI::showGold(double gold) { asset_lab_->setText(tableMoney(gold)); }
@@ -52,6 +51,7 @@ void paPlayerItemUI::SetPlayerWinInfo(double totalBet, double totalWin, double g
 void paPlayerItemUI::clearWin() {
   coinAni_->hide();
   pay_lab_->node().parent()->hide();
+  free_->setShown(gid.empty());
 }
 
 // ---- all of them
@@ -93,6 +93,10 @@ void paPlayerUi::SetPlayerWinInfo(const JSON& players) {
     auto* seat = seatOf(player["gid"].str());
     if (seat) seat->SetPlayerWinInfo(player["totalBet"].d(), player["winInfo"]["totalWin"].d(), player["gold"].d());
   }
+}
+
+void paPlayerUi::HideWaitPlayer() {
+  for (const auto& seat : itemUIs_) seat->CloseWaitObj();
 }
 
 void paPlayerUi::ClearWin() {

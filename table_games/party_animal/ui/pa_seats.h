@@ -17,7 +17,8 @@ public:
   void releaseData();
   void showGold(double gold);
   void SetPlayerWinInfo(double totalBet, double totalWin, double gold);
-  void clearWin();
+  void CloseWaitObj() { free_->hide(); }
+  void clearWin();  // a free seat may be taken again
 
   std::string gid;  // empty while it is free
 
@@ -38,6 +39,7 @@ public:
   void OnChangeAsset(double ownGold);
   void OnOtherAssetChange(const JSON& players);
   void SetPlayerWinInfo(const JSON& players);
+  void HideWaitPlayer();  // free seats don't offer themselves until `ClearWin`
   void ClearWin();
 
   // While it is, a tap on a free seat asks to move there.
