@@ -203,9 +203,9 @@ bool Scene::BGMIsPlaying(const SoundPtr& clip) const {
 
 void Scene::stopBGM() { bgm_audioSource_->stop(); }
 
-void Scene::playSE(const SoundPtr& clip, bool isLoop) {
+void Scene::playSE(const SoundPtr& clip, bool isLoop, double delay) {
   if (!clip) return;
-  if (!isLoop) return se_audioSource_->playOnce(clip);
+  if (!isLoop) return se_audioSource_->playOnce(clip, delay);
   se_audioSource_->setClip(clip);
   se_audioSource_->setLoops(true);
   se_audioSource_->play();

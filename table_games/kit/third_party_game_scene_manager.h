@@ -58,7 +58,7 @@ public:
   void playBGM(const SoundPtr& clip);
   bool BGMIsPlaying(const SoundPtr& clip) const;
   void stopBGM();
-  void playSE(const SoundPtr& clip, bool isLoop = false);
+  void playSE(const SoundPtr& clip, bool isLoop = false, double delay = 0);  // a loop begins at once
   void stopSE();
 
   // ---- names, pictures and dates

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
+#include "engine/motion/tween.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 
@@ -33,14 +34,18 @@ void paLights::created() {
 void paLights::Play(bool fast) {
   blinking_.setInterval(1 / (fast ? rouFPS : normalFPS));
   blinking_.reset();
-  for (const auto& bulb : bulbs_) bulb->node().setScale(1);
+  for (const auto& bulb : bulbs_) {
+    Tween& growth = *bulb->node().get<Tween>();
+    growth.stop();
+    growth.restart();
+  }
 }
 
 void paLights::SetWin(int colour) {
   blinking_.setInterval(0);
   for (const auto& bulb : bulbs_) {
     light(*bulb, colour);
-    bulb->node().setScale(1.3f);
+    bulb->node().get<Tween>()->play();
   }
   for (const auto& spot : spots_) shine(*spot, colour);
 }

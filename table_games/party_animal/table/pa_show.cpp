@@ -52,7 +52,9 @@ void Show::describe(ClassTable<Show>& table) {
       .field("midModel", &Show::midModel_)
       .field("winFrames", &Show::winFrames_)
       .field("startLessSound", &Show::startLessSound_)
+      .field("rollSound", &Show::rollSound_)
       .field("colorSound", &Show::colorSound_)
+      .field("itemSound", &Show::itemSound_)
       .field("animalSound", &Show::animalSound_)
       .field("reelBGM", &Show::reelBGM_)
       .field("specialBGM", &Show::specialBGM_)
@@ -75,6 +77,7 @@ void Show::describe(ClassTable<Show>& table) {
       .operation("OnMoveDouble", &Show::OnMoveDouble)
       .operation("StartChangeMidModel", &Show::StartChangeMidModel)
       .operation("OnFourWind", &Show::OnFourWind)
+      .operation("OnRollDone", &Show::OnRollDone)
       .operation("OnFinish", &Show::OnFinish)
       .operation("OnCheckContinu", &Show::OnCheckContinu)
       .operation("OnShowCommonWinModel", &Show::OnShowCommonWinModel)
@@ -96,10 +99,16 @@ void Show::Install(thirdPartyGameSceneManager& scene) {
     threeDragonItemStill_ = data_.IsThreeDragon();
     landed();
   };
-  wheel_->OnScaleOverMove = [this] { scene_->playSE(colorSound_.at(static_cast<std::size_t>(winningColour()))); };
-  wheel_->OnPlayAnimalSound = [this] {
-    scene_->playSE(animalSound_.at(static_cast<std::size_t>(cellOfItem(data_.prizes.front().item))));
+  const auto winner = [this] { return static_cast<std::size_t>(cellOfItem(data_.prizes.front().item)); };
+  wheel_->OnScaleOverMove = [this, winner] {
+    playInTurn(colorSound_.at(static_cast<std::size_t>(winningColour())), itemSound_.at(winner()));
   };
+  wheel_->OnPlayAnimalSound = [this, winner] { playInTurn(animalSound_.at(winner()), animalSound_.at(winner())); };
+}
+
+void Show::playInTurn(const SoundPtr& first, const SoundPtr& second) {
+  scene_->playSE(first);
+  scene_->playSE(second, false, first->seconds);
 }
 
 void Show::ResetModel(bool keep) {
@@ -173,17 +182,24 @@ void Show::OnMoveDouble() { doubleNum_lab_->node().get<Timeline>()->play("number
 
 void Show::OnFourWind() { fourWindController_->StartChange(); }
 
+void Show::OnRollDone() { scene_->playSE(rollSound_.at(static_cast<std::size_t>(wheel_->rollType()))); }
+
 void Show::StartChangeMidModel() {
   threeDragonItemStill_ = false;
   midCycle_.setInterval(1 / (data_.IsAllPrize() ? allPrizeFPS : mFPS));
   midModel_->node().show();
+  if (data_.IsAllPrize()) midModel_->node().get<Timeline>()->play("cheer");
   ChangeModel();
 }
 
 void Show::ChangeModel() {
   midModel_->setPicture("animal_" + std::to_string(cellOfItem(changeModelIDX_)));
-  if (threeDragonItemStill_ && changeModelIDX_ == data_.prizes.front().item) midCycle_.setInterval(0);
-  else changeModelIDX_ = (changeModelIDX_ + 1) % animals;
+  if (!threeDragonItemStill_ || changeModelIDX_ != data_.prizes.front().item) {
+    changeModelIDX_ = (changeModelIDX_ + 1) % animals;
+    return;
+  }
+  midCycle_.setInterval(0);
+  midModel_->node().get<Timeline>()->play("cheer");
 }
 
 void Show::step() {
@@ -246,8 +262,9 @@ void Show::clearFrames() {
 
 void Show::OnShowCommonWinModel() {
   scene_->stopBGM();
-  if (data_.prizes.size() == 1 && !data_.hasCard()) wheel_->OnScale(data_.prizes.front().itemOffsetPos);
-  else model_ani_->play("showWin", "showWinJump");
+  if (data_.prizes.size() > 1 || data_.hasCard()) return model_ani_->play("showWin", "showWinJump");
+  PlayWinAudio();
+  wheel_->OnScale(data_.prizes.front().itemOffsetPos);
 }
 
 void Show::OnShowWin() {

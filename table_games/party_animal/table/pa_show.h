@@ -31,6 +31,7 @@ public:
   const paGameData& gameData() const { return data_; }
   Hook<void()> onOpenAniDone;
   Hook<void()> onAllLanded, showWin;  // the last prize stands still; the win is to be shown
+  Hook<void()> PlayWinAudio;          // the winner steps forward
 
   // ---- for the clips
   void SetReciprocal(int number);
@@ -48,6 +49,7 @@ public:
   void OnMoveDouble();
   void StartChangeMidModel();
   void OnFourWind();
+  void OnRollDone();
   void OnFinish();
   void OnCheckContinu();
   void OnShowCommonWinModel();
@@ -58,6 +60,7 @@ public:
 private:
   const paGameData::Prize& prize() const { return data_.prizes.at(getPosTime_); }
   int winningColour() const;
+  void playInTurn(const SoundPtr& first, const SoundPtr& second);
   void startPrize();
   void landed();
   void openFrames();
@@ -75,7 +78,8 @@ private:
   Ref<Label> start_lab_, card_lab_, doubleNum_lab_;
   Ref<Sprite> midModel_;
   std::vector<Ref<paHistoryItemUI>> winFrames_;
-  std::vector<SoundPtr> startLessSound_, colorSound_, animalSound_;  // the first: 0 is "go"; the last: by cell
+  std::vector<SoundPtr> startLessSound_, rollSound_, colorSound_;  // the first: 0 is "go"
+  std::vector<SoundPtr> itemSound_, animalSound_;                  // by cell
   SoundPtr reelBGM_, specialBGM_, specialSound_, lightingAudio_, pointWinSound_;
 
   paGameData data_;

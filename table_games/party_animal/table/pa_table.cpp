@@ -104,6 +104,7 @@ void Table::wireViews() {
   history_->onClickHistory = [this] { scene_->windows().window<paUiTableHistoryUI>()->Init(*scene_); };
   modelManager_->onOpenAniDone = [this] { stateUI_->setGameState(StateLabels::Game::Blank); };
   modelManager_->onAllLanded = [this] { stakeRow_->lightWinners(modelManager_->gameData()); };
+  modelManager_->PlayWinAudio = [this] { winBoardUI_->PlayWinAudio(*scene_); };
   modelManager_->showWin = [this] { ShowWin(); };
   winBoardUI_->SetPlayerWinInfo = [this] { playerUI_->SetPlayerWinInfo(result_["players"].json()); };
   winBoardUI_->GetHistory = [this] { GetHistory(); };

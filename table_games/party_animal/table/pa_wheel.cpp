@@ -3,6 +3,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/engine.h"
 #include "engine/motion/timeline.h"
+#include "engine/motion/tween.h"
 #include "engine/time/clock.h"
 #include "engine/time/random.h"
 
@@ -52,6 +53,8 @@ void paWheel::InitRou(bool keep) {
   place(arrow_, slotAngle, wheelSlots);
   place(wheel_, slotAngle, wheelSlots);
   place(strip_, signAngle, rollTypes);
+  bounce().stop();
+  bounce().restart();
   ResetPos();
 }
 
@@ -60,6 +63,8 @@ void paWheel::StartRoultte(const paGameData::Prize& prize, bool isFirst) {
   arrow_.spin(-slotAngle * prize.StopColorPos, isFirst);
   wheel_.spin(slotAngle * (prize.itemOffsetPos - prize.StopColorPos), isFirst);
 }
+
+Tween& paWheel::bounce() const { return *signs_.front()->parent()->get<Tween>(); }
 
 void paWheel::RollAni(int rollType) { strip_.spin(signAngle * rollType, true); }
 
@@ -97,10 +102,10 @@ void paWheel::turnDials(double seconds) {
     dial.advance(seconds);
     return turned && dial.state() == State::still;
   };
-  const bool arrowLands = lands(arrow_), wheelLands = lands(wheel_);
-  strip_.advance(seconds);
+  const bool arrowLands = lands(arrow_), wheelLands = lands(wheel_), stripLands = lands(strip_);
   if (arrow_.braked() > 0) strip_.release();
   if (arrow_.braked() >= canStopRouFloatTime) wheel_.release();
+  if (stripLands) bounce().play();
   if (arrowLands) OnArrFinish();
   if (wheelLands) OnRouFinish();
 }

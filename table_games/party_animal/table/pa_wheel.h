@@ -10,6 +10,8 @@
 #include "table_games/party_animal/session/pa_game_data.h"
 #include "table_games/party_animal/table/spin_dial.h"
 
+class Tween;
+
 class paWheel : public Component {
 public:
   static void describe(ClassTable<paWheel>& table);
@@ -40,6 +42,7 @@ private:
   void moveWinner(double seconds);
   void placeAnimals();
   void placeStrip();
+  Tween& bounce() const;  // of the strip; its end is heard
 
   SpinDial arrow_{{.direction = 1}}, wheel_{{.direction = -1}};
   SpinDial strip_{{.direction = 1, .amount = 30, .startRunTime = 0.4, .stopRunTime = 1}};

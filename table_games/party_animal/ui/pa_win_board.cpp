@@ -80,9 +80,11 @@ void Board::InitWinData(double totalWin, const JSON& opt, const pa::Grid& payout
   }
 }
 
+void Board::PlayWinAudio(thirdPartyGameSceneManager& scene) const { scene.playSE(winSound_.at(special_)); }
+
 void Board::ShowWinBoard(thirdPartyGameSceneManager& scene) {
   scene_ = &scene;
-  scene.playSE(winSound_.at(special_));
+  PlayWinAudio(scene);
   value_lab_->node().get<Label>()->setText(tableMoney(0));
   winPlate_->setShown(winValue_ > 0);
   plainPlate_->setShown(winValue_ <= 0);

@@ -20,6 +20,7 @@ public:
   // `opt` holds "winFlag", "winType" and "extra".
   void InitWinData(double totalWin, const JSON& opt, const pa::Grid& payouts, const BetSlip& slip);
   double winValue() const { return winValue_; }
+  void PlayWinAudio(thirdPartyGameSceneManager& scene) const;
   void ShowWinBoard(thirdPartyGameSceneManager& scene);
   void CloseWinBoard();
   void StartTweenRunNum();  // its clip calls it as the win pops
