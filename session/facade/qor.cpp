@@ -47,7 +47,9 @@ void QOR::QORDestory() {
 }
 
 void QOR::Request(const Tracked& owner, const std::string& route, const JSON& data, RequestKind kind, Completion next) {
-  const bool isStep = login_.isStepping(), isSeen = !isStep || !road.isQuiet();
+  const bool isStep = login_.isStepping();
+  // Nobody waits for the names on a machine hall's signs.
+  const bool isSeen = route != Protocol::Request::slotGetPlayer && (!isStep || !road.isQuiet());
   if (isSeen) startREQ(kind != RequestKind::Plain);
   next = owned(owner, std::move(next));
   if (!isStep && user->getUserState() != UserService::USERSTATE::LOBBY) login_.forgetHeldPlace();

@@ -113,6 +113,15 @@ TEST_F(MachineLobbyTest, ARefusedAutomaticSeatLetsTheLoadingScreenClose) {
   }
 }
 
+TEST_F(MachineLobbyTest, NobodyWaitsForTheNamesOfOtherPlayers) {
+  practice.order(R"({"do": "silence", "route": "slotGame.gameHandler.getThemePlayer"})");
+  look();
+  pass(8);
+  EXPECT_EQ(message(), "");
+  tap("play_btn");
+  await([] { return position() == NOWSTATE::MAC_IDLE; });
+}
+
 TEST_F(MachineLobbyTest, WhoHasNoTriesLeftIsLoggedOut) {
   look();
   practice.order(JSON{{"do", "reply"}, {"route", entry}, {"sample", "barred"}});
