@@ -35,6 +35,7 @@ void SBHZ_Effects::Install(SlotScene& scene) {
   roulette_->Install(scene);
   scene.show().addStep("allLines", {[this] { return showsAllPrizes(); }, [this] { return RapidShowAllPrizes(); }});
   scene.round().reports.add(*this, [this](const RoundReport& report) {
+    if (report.state == BarState::AFTER_ROLL) SetBGFPS(1);
     if (report.state == BarState::GAME_END && report.haveJP) ResetMonkey();
   });
 }
@@ -78,7 +79,6 @@ Routine SBHZ_Effects::whileRolling(std::string clip) {
 
 void SBHZ_Effects::reelLanded(int reel) {
   if (FirstLock(scene().spin(), reel)) wildBG_->OpenRollStopMonkey(reel);
-  SetBGFPS(1);
 }
 
 // ---- locked reels
@@ -114,7 +114,7 @@ Routine SBHZ_Effects::beforeFreeBoard() { co_await roulette_->play(); }
 // The count doesn't give away what this spin will add.
 Routine SBHZ_Effects::beforeRoll() {
   const SpinData& spin = scene().spin();
-  if (spin.now_times > 0) roulette_->SetTime(spin.total_times - spin.addedTimes - spin.now_times);
+  if (spin.now_times > 0) roulette_->SetTime(spin.total_times - spin.addedTimes - spin.now_times, true);
   co_return;
 }
 

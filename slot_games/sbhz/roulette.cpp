@@ -158,9 +158,9 @@ void SBHZ_RouletteController::OnNeonPlay() {
 
 void SBHZ_RouletteController::ToHideRoulette() { TweenAlpha::begin(*other_, 0, fadeSeconds); }
 
-void SBHZ_RouletteController::SetTime(int left) {
+void SBHZ_RouletteController::SetTime(int left, bool isSpent) {
   for (const auto& label : {time_, shadowLabel_}) label->setText(std::to_string(left));
-  count_->play("pulse");
+  count_->play(isSpent ? "spend" : "tell");
 }
 
 void SBHZ_RouletteController::close() {

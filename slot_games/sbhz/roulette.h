@@ -19,8 +19,7 @@ public:
 
   void Install(SlotScene& scene);
   Routine play();  // for the spin that is shown
-  // The number swells, settles and shakes.
-  void SetTime(int left);
+  void SetTime(int left, bool isSpent = false);  // to be heard if a game is spent
   void close();
 
 private:

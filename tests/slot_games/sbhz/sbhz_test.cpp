@@ -1,4 +1,5 @@
 // What SBHZ brings beside the plain rounds: a monkey who stays whole, reels that lock, and the roulette.
+#include "engine/motion/timeline.h"
 #include "engine/text/label.h"
 #include "slot/kit/reels/reel_set.h"
 #include "slot/kit/scene/slot_sounds.h"
@@ -170,6 +171,7 @@ TEST_F(SBHZTest, TheRouletteDrawsCountAndFruitAndEachMonkeyLocksOnceUntilTheRoun
   EXPECT_EQ(locks(), "---");
   EXPECT_EQ(heard["monkey_down"], 2);
   EXPECT_EQ(heard["wild_lock"], 2);
+  EXPECT_EQ(heard["less_time"], 4) << "once for each free game";
 }
 
 TEST_F(SBHZTest, FreeGamesGoOnWithAllReelsLockedAndTheMonkeysLeaveBeforeAJackpot) {
@@ -179,6 +181,8 @@ TEST_F(SBHZTest, FreeGamesGoOnWithAllReelsLockedAndTheMonkeysLeaveBeforeAJackpot
   spinFor(outcome);
   awaitFreeSpin(2);
   EXPECT_EQ(locks(), "BBB");
+  awaitBar(BarState::AFTER_ROLL);
+  EXPECT_EQ(node("night").get<Timeline>()->speed(), 1);
   await([&] { return scene().Jp_obj->isShown(); });
   EXPECT_EQ(locks(), "---");
 }
