@@ -40,7 +40,6 @@ void Marquee::onEveryLogin() {
 // ---- words
 
 void Marquee::updateGameMessageData(Next next) {
-  if (marqueeJSON) return next();
   qor.updateI18nData(owned(*this, [this, next = std::move(next)](const JSON& document) {
     if (document) marqueeJSON = document;
     next();
@@ -112,8 +111,10 @@ void Marquee::UpdateMarquee(Next next) {
     for (const auto& [name, record] : reply["list"]) GetMarqueeDataFromPool(record["key"].str(), 0, record.json());
     next();
   };
-  updateGameMessageData(
-      [this, take] { qor.Request(*this, Protocol::Request::getMarquee, JSON(), RequestKind::Plain, take); });
+  const auto ask = [this, take] {
+    qor.Request(*this, Protocol::Request::getMarquee, JSON(), RequestKind::Plain, take);
+  };
+  marqueeJSON ? ask() : updateGameMessageData(ask);
 }
 
 // ---- the board

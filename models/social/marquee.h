@@ -27,7 +27,7 @@ public:
 
   // ---- the texts
   JSON marqueeJSON = nullptr;  // {"marquee": {KEY: TEXT, …}, "billboard": {"default": TEXT}}, once it has come
-  void updateGameMessageData(Next next) override;  // fetches it, unless it is there
+  void updateGameMessageData(Next next) override;  // without an answer the old ones stay
   std::string text(const std::string& key) const { return marqueeJSON["marquee"][key].str(); }
 
   // ---- the ribbon

@@ -80,6 +80,17 @@ TEST_F(Messages, RecordsBecomeWordsOrAreSkipped) {
   EXPECT_THAT(warnings, testing::Contains(HasSubstr("no text \"lost\"")));
 }
 
+TEST_F(Messages, NewWordsComeWhenTheServerSaysSoAndNotWithEachRecord) {
+  useShortTexts();
+  practice.order(R"({"do": "push", "route": "UPDATECONFIG", "body": {"key": "gameMessage"}})");
+  await([] { return marquee().text("won").empty(); }, 5);
+  const std::string file = joined("config/", global().QOR->language, "/gameMessage.json");
+  const std::size_t fetched = practice.seen(file).size();
+  practice.order(R"({"do": "announce", "record": {"content": "Hello"}})");
+  await([this] { return !raised.empty(); });
+  EXPECT_EQ(practice.seen(file).size(), fetched);
+}
+
 TEST_F(Messages, TheRibbonRunsUrgentMessagesInTurnAndHoldsTen) {
   marquee().GetMarqueeDataFromPool("", 2, {{"content", "not urgent"}});
   marquee().GetMarqueeDataFromPool("", 1, {{"content", "nor this"}, {"priority", 2}});
