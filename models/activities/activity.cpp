@@ -36,6 +36,7 @@ void Activity::onEveryLogin() {
 void Activity::onFirstLogin(Done done) {
   done();
   updateActivityList(*this, [this] {
+    qor.updateGameStateAction(nullptr);  // the games' cards bear its icons
     getActivityInfo(*this, true, "master", [this](int, const JSON&, const JSON&) { activityUpdateState(*this, {}); });
   });
 }

@@ -47,7 +47,7 @@ void Slot::onFirstLogin(Done done) {
       done();
       // In the next frame: a request that is made within a step of the login is given up when the login ends.
       Async::DelayTime(0, [self] {
-        if (self) self->UpdateKeepList(*self, [] {});
+        if (self) self->UpdateKeepList(*self, [self] { self->qor.updateGameStateAction(nullptr); });
       });
     });
   });

@@ -9,6 +9,7 @@ namespace {
 using testing::HasSubstr;
 
 struct GameListTest : InTheLobby {
+  using InTheLobby::InTheLobby;
   TextTable texts() const { return global().tool.texts("lobby", "LobbyGameInfoUI"); }
   ScrollView& row() const { return *shown("cards")->get<ScrollView>(); }
   bool cardShows(const std::string& id, const char* part) const {
@@ -125,6 +126,21 @@ TEST_F(GameListTest, AKeptMachineCountsDownAndLetsGo) {
   global().QOR->setTimestamp(global().QOR->timestamp() + 6);
   pass(0.1);
   EXPECT_FALSE(cardShows("1001", "keep_obj"));
+}
+
+struct LateListsTest : GameListTest {
+  LateListsTest()
+      : GameListTest({R"({"do": "reply", "route": "lobby.centerHandler.getReserved", "seconds": 4, "body": {"error": 0,
+                          "data": {"reservedList": [{"gameID": "1000", "roomNO": 0, "macNO": 4, "expire": 2000000000}]}}})",
+                      R"({"do": "late", "route": "activity/getActivity", "seconds": 8})"}) {}
+};
+
+TEST_F(LateListsTest, CardsShowKeptMachinesAndActivitiesAsSoonAsTheyAreKnown) {
+  const auto isActive = [this] { return shown("game_1000")->findDescendant("activity_icons")->child(0).isShown(); };
+  EXPECT_FALSE(cardShows("1000", "keep_obj") || isActive());
+  await([this] { return cardShows("1000", "keep_obj"); });
+  EXPECT_FALSE(isActive());
+  await(isActive);
 }
 
 TEST_F(GameListTest, ADeclinedDownloadIsAskedForAgain) {
