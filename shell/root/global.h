@@ -158,6 +158,7 @@ private:
   void connectSession();
   void closeSession();
   void bringSessionBack();
+  void bringBackQuietly();
   void watchIdle();
   void fitScreen();
   std::string readConfiguration();

@@ -98,7 +98,11 @@ void Global::uiGoToGate(const JSON& data, std::function<void()> unseen) {
 
 void Global::watchIdle() {
   idle.isAway = [this] { return navigation.state == NOWSTATE::H5; };
-  idle.report = [this] { QOR->Act(); };
+  idle.report = [this] {
+    QOR->Act([this](int error) {
+      if (error < 0) bringBackQuietly();
+    });
+  };
   idle.warn = [this] { closeIdleWarning_ = WindowManager::Alert(system_lan_json["act10Min_msg"]); };
   idle.end = [this] { actWarnEvent(); };
 }
@@ -113,11 +117,13 @@ void Global::updateIdleTime() {
 void Global::focusChanged(bool hasFocus) {
   constexpr double untilALossShows = 1;
   returning_.cancel();
-  if (!hasFocus) return;
-  returning_ = after(untilALossShows, [this] {
-    const bool isWaited = QOR && QOR->isLogin && QOR->loginOnce && navigation.isInLobby() && !errorWindowIsOpen;
-    if (isWaited && NetWorkManager::isConnect()) QOR->road.tryQuietly();
-  });
+  if (hasFocus) returning_ = after(untilALossShows, [this] { bringBackQuietly(); });
+}
+
+// A line that is lost while nothing is asked for: nobody would notice.
+void Global::bringBackQuietly() {
+  const bool isWaited = QOR && QOR->isLogin && QOR->loginOnce && navigation.isInLobby() && !errorWindowIsOpen;
+  if (isWaited && NetWorkManager::isConnect()) QOR->road.tryQuietly();
 }
 
 void Global::fixedStep() {

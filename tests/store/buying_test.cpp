@@ -8,6 +8,7 @@
 #include "shell/common/records_window.h"
 #include "shell/common/written.h"
 #include "shell/root/client_config.h"
+#include "shell/root/idle_watch.h"
 #include "shell/root/screens.h"
 #include "shell/widgets/amount_field.h"
 #include "tests/store/store_test.h"
@@ -98,6 +99,22 @@ TEST_F(BuyingTest, GoldThatWasPaidWhileTheLineWasDownIsSeenOnComingBack) {
     EXPECT_EQ(label("wallet_lab"), topBar()->goldText());
     EXPECT_EQ(message(), "");
   }
+}
+
+// Nobody asks the game server for anything meanwhile, and the player stays.
+TEST_F(BuyingTest, GoldThatWasPaidWhileTheLineWasDownIsSeenAfterTheNextSignOfLife) {
+  openPage("QXPay");
+  press("product_0");
+  const double gold = wallet().gold;
+  practice.order(R"({"do": "cut"})");
+  await([&] { return wallet().gold > gold; });
+  pass(10);
+  EXPECT_EQ(topBar()->goldText(), goldText(gold));
+
+  global().idle.report();
+  pass(2);
+  EXPECT_EQ(topBar()->goldText(), goldText(wallet().gold));
+  EXPECT_EQ(message(), "");
 }
 
 TEST_F(BuyingTest, AfterAReconnectThePriceOnTheCardIsSent) {
