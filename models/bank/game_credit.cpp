@@ -1,5 +1,8 @@
 #include "models/bank/game_credit.h"
 
+#include <array>
+#include <cmath>
+
 #include "engine/base/owned.h"
 #include "models/bank/bank.h"
 #include "models/player/user.h"
@@ -13,9 +16,24 @@ namespace {
 
 using State = UserService::USERSTATE;
 
+// What a buy-in takes along: tables take no gems.
+std::array<double, 3> wholeAmounts() {
+  const User& player = user();
+  return {std::trunc(player.player_gold), std::trunc(player.player_chip), player.isAtMachine() ? player.player_gem : 0};
+}
+
 void start(bool isBuyIn, const Completion& moved) {
   const State state = user().getUserState();
-  const auto answered = [moved](int error, const auto&...) { moved(error, nullptr); };
+  // A server may refuse more than the wallet holds. Then what is really there goes in, if anything.
+  const auto answered = [=, asked = wholeAmounts()](int error, const auto&...) {
+    if (!isBuyIn || error <= 0) return moved(error, nullptr);
+    readWallet(bank(), [=] {
+      const auto left = wholeAmounts();
+      if (left == std::array<double, 3>{}) moved(0, nullptr);
+      else if (left == asked) moved(error, nullptr);
+      else start(true, moved);
+    });
+  };
   if (state == State::OTHER_LOBBY || state == State::OTHER_PLAYING) pluginGame().allBuyGame(bank(), isBuyIn, answered);
   else if (isBuyIn ? user().isAtMachine() : state == State::SLOT_MAC) slot().MacAllBuy(bank(), isBuyIn, answered);
   else moved(0, nullptr);

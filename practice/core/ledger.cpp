@@ -17,6 +17,10 @@ void transfer(Money amounts, Money& from, Money& to) {
 
 }  // namespace
 
+bool Ledger::covers(Money amounts) const {
+  return std::ranges::all_of(kinds, [&](const auto kind) { return amounts.*kind <= wallet.*kind; });
+}
+
 void Ledger::moveIn(Money amounts) { transfer(amounts, wallet, credit); }
 void Ledger::moveOut(Money amounts) { transfer(amounts, credit, wallet); }
 

@@ -22,6 +22,8 @@ struct Ledger {
   double safe = 0;  // gold in the safe box
   double held = 0;  // gold and fees of the transfers that he has launched and that are still pending
 
+  // Whether the wallet has as much of each kind.
+  bool covers(Money amounts) const;
   // Moves money from the wallet to the credit, each kind as far as the wallet goes.
   void moveIn(Money amounts);
   // Moves money back, each kind as far as the credit goes; or else all of it.

@@ -177,8 +177,9 @@ JSON Machines::buy(Call& call) {
   Ledger& ledger = call.player->ledger;
   if (!MachineSeat(call.body).holds(*call.player)) return envelope(outOfOrder);
   const Money amounts{call.body["gold"].d(), call.body["chip"].d(), call.body["gem"].d()};
-  if (call.body["io"].i() == 1) ledger.moveIn(amounts);
-  else ledger.moveOut(amounts);
+  const bool isBuyIn = call.body["io"].i() == 1;
+  if (isBuyIn && !ledger.covers(amounts)) return envelope(outOfOrder);
+  isBuyIn ? ledger.moveIn(amounts) : ledger.moveOut(amounts);
   return success(money(*call.player));
 }
 

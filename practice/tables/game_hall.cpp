@@ -76,9 +76,10 @@ JSON GameHall::entryGame(Call& call) {
 JSON GameHall::buyGame(Call& call) {
   if (!call.player || !isIn(*call.player, call.body["gameID"].str())) return envelope(refused);
   Ledger& ledger = call.player->ledger;
-  const auto amount = [&](const char* kind) { return std::max(call.body[kind].d(), 0.0); };
-  if (call.body["io"].str() == "1") ledger.moveIn({.gold = amount("gold"), .chip = amount("chip")});
-  else ledger.moveOut();
+  const Money amounts{.gold = std::max(call.body["gold"].d(), 0.0), .chip = std::max(call.body["chip"].d(), 0.0)};
+  const bool isBuyIn = call.body["io"].str() == "1";
+  if (isBuyIn && !ledger.covers(amounts)) return envelope(refused);
+  isBuyIn ? ledger.moveIn(amounts) : ledger.moveOut();
   if (HostedGame* game = hosted(ledger.place.id)) game->creditChanged(*call.player);
   return success(bothPurses(*call.player));
 }

@@ -1,4 +1,5 @@
 #include "models/bank/bank.h"
+#include "models/bank/game_credit.h"
 #include "models/bank/gold_mary.h"
 #include "session/socket/protocol.h"
 #include "tests/models/bank/customer.h"
@@ -66,6 +67,37 @@ TEST_F(SafeTest, TwoPaymentsAtAMachineMoveInOneAfterTheOther) {
   pass(3);
   EXPECT_EQ(moves(), "in ");
   expectGold(0, 51200);
+}
+
+TEST_F(SafeTest, ABuyInThatIsRefusedTakesWhatIsReallyThere) {
+  countFailures();
+  enterRoom(0);
+  sitDown(2);
+  moves();
+  const struct {
+    double believed, there;
+    bool isBarred;  // for another reason than the amount
+    const char* moves;
+    double wallet, credit;
+  } cases[] = {
+      {700, 0, false, "in ", 0, 50000},
+      {900, 200, false, "in in ", 0, 50200},
+      {0, 0, true, "in ", 0, 50200},
+      {300, 300, true, "in ", 300, 50200},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.believed);
+    practice.order(JSON{{"do", "player"}, {"gold", one.there}});
+    user().player_gold = one.believed;
+    if (one.isBarred) refuse(Protocol::Request::slotMacBuy, 1);
+    bool isIn = false;
+    GameCredit::moveWalletIn(owner, [&] { isIn = true; });
+    pass(2);
+    EXPECT_EQ(isIn, one.wallet == 0);
+    EXPECT_EQ(failures, one.wallet == 0 ? 0 : 1);
+    EXPECT_EQ(moves(), one.moves);
+    expectGold(one.wallet, one.credit);
+  }
 }
 
 TEST_F(SafeTest, ASecondMoveWhileOneRunsIsDropped) {

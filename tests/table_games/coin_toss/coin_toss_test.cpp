@@ -3,6 +3,7 @@
 
 #include "engine/device/settings.h"
 #include "lobby/top_bar/top_ui.h"
+#include "models/bank/bank.h"
 #include "models/player/user.h"
 #include "models/tables/plugin_game.h"
 #include "practice/slots/catalogue.h"
@@ -178,6 +179,18 @@ TEST_F(CoinTossTest, AllGoldComesToTheTableThoughItArrivesTwiceInARow) {
   }
   pass(4);
   expectMoney(0, 50750);
+}
+
+TEST_F(CoinTossTest, GoldThatIsSavedOnTheWayIntoTheGameIsNotMovedInAsWell) {
+  await([&] { return shown("game_8900"); });
+  practice.order(R"({"do": "late", "route": "transaction/deposit", "seconds": 9})");
+  bool isSaved = false;
+  bank().deposit(owner, 1000, [&](int, const JSON&) { isSaved = true; });
+  enterGame();
+  EXPECT_FALSE(isSaved);
+  practice.order(R"({"do": "player", "gem": 3})");  // these stay outside
+  await([&] { return isSaved; });
+  expectMoney(0, 49000);
 }
 
 TEST_F(CoinTossTest, ATableWithoutLimitsForThePlayerIsWatchedAndAnUnknownOneIsNotEntered) {
