@@ -1,6 +1,7 @@
 #include "fishing/specials/item_card.h"
 
 #include "engine/motion/timeline.h"
+#include "engine/motion/tweens.h"
 #include "engine/text/label.h"
 #include "fishing/common/win_labels.h"
 #include "fishing/guns/fishing_player.h"
@@ -13,7 +14,9 @@ void Card::describe(ClassTable<Card>& table) {
       .field("winRateLabel", &Card::winRateLabel_)
       .field("countLabel", &Card::countLabel_)
       .field("doubelLabel", &Card::doubelLabel_)
-      .field("pos", &Card::pos_);
+      .field("pos", &Card::pos_)
+      .field("fonts", &Card::fonts_)
+      .operation("goHome", &Card::goHome);
 }
 
 void Card::created() {
@@ -29,7 +32,8 @@ void Card::Setup(int playerIndex, double bet, int blasts, int factor) {
   node().setPosition(pos_.at(static_cast<std::size_t>(playerIndex)));
   FishingPlayer& seat = fsm().seat(playerIndex);
   seat.setWinEffectCount(seat.winEffectCount() + 1);
-  if (blasts > 1) countLabel_->setText(formatText("0/{0}", blasts));
+  winLabel_->setColour(seat.myPlayer.isMe ? fonts_.front() : fonts_.back());
+  if (countLabel_) countLabel_->setText(formatText("0/{0}", blasts));
   showSum(0);
   watch();
 }
@@ -42,7 +46,7 @@ void Card::Open() {
 void Card::OnBoom(double totalWin) {
   totalWin_ = totalWin;
   ++blasts_;
-  if (totalDoCount_ > 1) countLabel_->setText(formatText("{0}/{1}", blasts_, totalDoCount_));
+  if (countLabel_) countLabel_->setText(formatText("{0}/{1}", blasts_, totalDoCount_));
 }
 
 void Card::AddWin(double win) {
@@ -58,7 +62,7 @@ void Card::checkCompletion() {
   if (!node().isShown() || doneCount_ == 0 || timeline_->clip() == "big_jump") return;
   if (doneCount_ < totalDoCount_) return timeline_->play("jump");
   timeline_->play("big_jump");
-  if (factor_ > 1) after(0.4, [this] { pasteFactor(); }, Follow::GameTime);
+  if (doubelLabel_) after(0.4, [this] { pasteFactor(); }, Follow::GameTime);
 }
 
 void Card::pasteFactor() {
@@ -85,6 +89,11 @@ void Card::Close() {
   if (std::exchange(isClosing_, true)) return;
   node().show();
   timeline_->play("close");
+}
+
+void Card::goHome() {
+  Node& sum = winLabel_->node();
+  TweenPosition::begin(sum, sum.parent()->toLocal(fsm().seat(playerIndex_).winAnchor().worldPosition()), 0.3);
 }
 
 void Card::OnWinLabelTweenerOver(const std::string& clip) {

@@ -16,6 +16,7 @@ public:
   void OnBoom(double totalWin);  // a blast was answered; the total is that of all so far
   void AddWin(double win) override;
   void Close();
+  void goHome();  // its sum flies to the seat
 
   const Node& coinTarget() const override { return node(); }
   int factor() const override { return factor_; }
@@ -32,8 +33,10 @@ private:
   void watch();
 
   Ref<Timeline> timeline_;
-  Ref<Label> winLabel_, winRateLabel_, countLabel_, doubelLabel_;
-  std::vector<Vec2> pos_;  // by screen seat
+  Ref<Label> winLabel_, winRateLabel_;
+  Ref<Label> countLabel_, doubelLabel_;  // only on the cards of dice: the blasts, and the factor
+  std::vector<Vec2> pos_;                // by screen seat
+  std::vector<Colour> fonts_;            // of the sum: for the own seat, and for others
   int playerIndex_ = 0, totalDoCount_ = 1, factor_ = 1;
   int blasts_ = 0, doneCount_ = 0;  // answered, and counted to the last coin
   double bet_ = 0, totalWin_ = 0, collectedWin_ = 0;

@@ -14,7 +14,8 @@ struct FishingSpecials : FishingTest {
     press(item.CenterPosition());
     release();
   }
-  std::string sumOn(const char* card) { return shown(card)->findDescendant("winLabel")->get<Label>()->text(); }
+  const Node& sumOf(const char* card) const { return *shown(card)->findDescendant("winLabel"); }
+  std::string sumOn(const char* card) const { return sumOf(card).get<Label>()->text(); }
   // Gives the last sum that it shows, long before its watchdog. `meanwhile` is called in each frame until then.
   std::string watchCard(const char* card, const std::function<void()>& meanwhile) {
     await([&] { return shown(card); }, 5);
@@ -95,6 +96,25 @@ TEST_F(FishingSpecials, AnotherSeatsSeriesRunsToItsEndWithTheSumOfAllBlasts) {
   EXPECT_GT(other.myPlayer.freeGold(), before);
   EXPECT_EQ(sum, fsm().fixedPoint(other.myPlayer.freeGold() - before));
   EXPECT_FALSE(shown("isAFKIcon"));
+}
+
+TEST_F(FishingSpecials, ADieThatShowsOneIsToldOnItsCardAndTheSumFliesToTheSeat) {
+  struct Case {
+    const char *kind, *card, *label, *told;
+  };
+  sitDown();
+  for (const Case& one : {Case{"I002", "dice", "countLabel", "1/1"}, Case{"I003", "goldenDice", "doubelLabel", "×1"},
+                          Case{"I001", "bomb", "countLabel", ""}}) {
+    std::string told;
+    Vec2 end;
+    catchItem(one.kind, 1);
+    watchCard(one.card, [&] {
+      if (const Node* label = shown(one.label)) told = label->get<Label>()->text();
+      end = fieldPosition(sumOf(one.card));
+    });
+    EXPECT_EQ(told, one.told) << one.card;
+    EXPECT_LT(Vec3(end - fieldPosition(fsm().mySeat().winAnchor())).length(), 40) << one.card;
+  }
 }
 
 TEST_F(FishingSpecials, AHitTurnsAnItemFishWhiteHotForAMoment) {
