@@ -16,7 +16,8 @@ void FishingRoomItemUI::setRoomItem(int room, const JSON& rule) {
   node().setShown(rule.isObject());
   idx_ = room;
   vipLimit_ = rule["vip"].i();
-  bet_lab_->setText(fsm().texts().format("chooseRoom_betFormat", rule["minBet"].d(), rule["maxBet"].d()));
+  const auto bet = [](double amount) { return formatNumber(amount, amount == std::trunc(amount) ? "N0" : ""); };
+  bet_lab_->setText(fsm().texts().format("chooseRoom_betFormat", bet(rule["minBet"].d()), bet(rule["maxBet"].d())));
   rule_lab_->setText(fsm().texts().format("chooseRoom_RoomMsg", vipName()));
 }
 

@@ -42,6 +42,15 @@ TEST_F(FishingMenus, AFatalMessageLiesAboveTheLoadingScreenAndGivesWayToNoOther)
   awaitScene(SceneConfig::AUTH);
 }
 
+TEST_F(FishingMenus, ARoomsTileTellsItsBetsWithTheirDecimals) {
+  const JSON rules{{"ruleList", std::array{JSON{{"minBet", 0.5}, {"maxBet", 1500}}}}};
+  const JSON body{{"error", 0}, {"data", rules}};
+  order({{"do", "reply"}, {"route", "fishing.roomHandler.getRoomRules"}, {"body", body}});
+  enterGame();
+  awaitScene("8004");
+  EXPECT_EQ(shown("bet_lab")->get<Label>()->text(), "0.5 – 1,500");
+}
+
 TEST_F(FishingMenus, WithoutANetworkTheMessagesButtonAsksForTheConnectionAgain) {
   sitDown();
   engine.device().setNetwork(false);
@@ -64,6 +73,17 @@ TEST_F(FishingMenus, ATapOnTheWaterClosesAPanelAndFiresNothing) {
     EXPECT_FALSE(shown("contentObj")) << tab;
   }
   EXPECT_FALSE(shown("itemIce") || shown("itemLock")) << "the configuration lists no skills";
+}
+
+TEST_F(FishingMenus, ADoubleTapOnATabPullsItsPanelOutAndLeavesItThere) {
+  sitDown();
+  for (const char* tab : {"menu_tab", "upgrade_tab", "ticket_tab"}) {
+    for (int press = 0; press < 2; ++press, pass(0.1)) tap(tab);
+    pass(0.5);
+    EXPECT_TRUE(shown("contentObj")) << tab;
+    tapInTurn({tab});
+    EXPECT_FALSE(shown("contentObj")) << tab;
+  }
 }
 
 TEST_F(FishingMenus, AnUnlockHasNoPriceUntilOneIsToldAndEndsWithTheLastBet) {
