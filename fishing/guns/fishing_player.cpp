@@ -60,7 +60,7 @@ void FishingPlayer::ResetAll() {
   myPlayer = {};
   totalBulletCount = totalWinEffectCount_ = 0;
   replay.clear();
-  controller->reset();
+  controller->lockOn(nullptr);
   showAway(false);
   SetKeepIcon(false);
   SwitchGun(false);

@@ -19,6 +19,7 @@ public:
 
   bool isLock() const { return isLock_; }
   void SetIsLock(bool active);
+  void lockOn(const FishingFish* fish);  // null: until the next of its kind comes
   void reset();
 
   void step() override;
@@ -35,7 +36,6 @@ private:
   void aimLocked();
   bool canLock(const FishingFish& fish) const;
   FishingFish* ScanFish() const;
-  void lockOn(const FishingFish* fish);
   std::optional<double> fireInterval() const;
 
   Ref<FishingPlayer> player_;

@@ -176,12 +176,13 @@ void Scene::EntryGame(int room, const JSON& data) {
   valueFormat_ = common().getPluginGameValueFormat();
   takePlayer(player);
   fishingMgr->timeSync();
-  scheduler.RegsterJob("TIME_SYNC", [this] { fishingMgr->timeSync(); }, 30);
   game.keepMac = player["keep"].isObject() ? std::optional(FishingPlace::of(player["keep"])) : std::nullopt;
   macLobbyUI->InstallLobby(data);
   if (player["location"]["locate"].i() == 2) fishingMgr->EntryTable(FishingPlace::of(player["location"]), "");
   else gotoMacLobby();
-  fishingMgr->OnUpdateTable(data["tableState"].json(), [this] { prepareLoadingDone = true; });
+  // Not before the way to the list, where all jobs end.
+  scheduler.RegsterJob("TIME_SYNC", [this] { fishingMgr->timeSync(); }, 30);
+  fishingMgr->OnUpdateTable(data["tableState"].json());
 }
 
 void Scene::gotoChooseRoom() {
@@ -198,10 +199,14 @@ void Scene::gotoMacLobby() {
   showView(View::Tables);
   macLobbyUI->checkKeepData();
   setPlayerState(AtTable);
+  prepareLoadingDone = true;
 }
 
 void Scene::showView(View view) {
   if (view_ == View::Field && view != View::Field) {
+    SetAuto(false);
+    for (const auto& player : fishPlayers_) player->controller->reset();
+    scheduler.ClearJob();
     clearTable();
     UI_->closeAll();
     confirmWindow_->Close();
@@ -220,7 +225,6 @@ void Scene::clearTable() {
   depot->recycleAll();
   aquarium->RecycleAll();
   tableSync->leave();
-  SetAuto(false);
   for (const auto& player : fishPlayers_) player->ResetAll();
   fishingMgr->queues = {};
   fishingMgr->shots = {};
@@ -241,7 +245,8 @@ void Scene::OnEntryTableCallback(const JSON& data) {
   playBGM(tableSync->bossCame() ? bgmBoss : bgm1);
   setPlayerState(Playing, true, false);
   engine().setFrameRate(framesPerSecond);
-  isAtTable_ = game.gamePlaying = game.isSendReq = true;
+  isAtTable_ = game.isSendReq = prepareLoadingDone = true;
+  game.gamePlaying = !fishingMgr->isExiting();
 }
 
 void Scene::OnExitTableCallback(const JSON& data) {

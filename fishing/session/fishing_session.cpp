@@ -65,7 +65,7 @@ void Fishing::exitGameRoom(std::function<void()> callback) {
   Request(EXIT_GAMEROOM, {}, [callback = std::move(callback)](int, const JSON&) { callback(); });
 }
 
-void Fishing::OnUpdateTable(const JSON& tableState, std::function<void()> next) {
+void Fishing::OnUpdateTable(const JSON& tableState) {
   std::string macState;
   for (const auto& group : tableState) {
     for (const auto& [_, digits] : group.value) macState += digits.str();
@@ -76,13 +76,8 @@ void Fishing::OnUpdateTable(const JSON& tableState, std::function<void()> next) 
     if (state == '1') taken.Add(JSON{{"tableNO", place.tableNO}, {"seatNO", place.seatNO}});
   }
   fsm().macLobbyUI->InitLobby(macState);
-  const bool isAwaited = static_cast<bool>(next);
-  const auto answered = [next = std::move(next)](int, const JSON&) {  // nobody is shown by name
-    if (next) next();
-  };
-  if (taken.empty()) answered(0, nullptr);
-  else if (isAwaited) Request(GET_GAMEPLAYER, {{"list", taken}}, answered);
-  else RequestUnseen(GET_GAMEPLAYER, {{"list", taken}}, answered);
+  if (taken.empty()) return;
+  Request(GET_GAMEPLAYER, {{"list", taken}}, RequestKind::Side, [](int, const JSON&) {});  // nobody is shown by name
 }
 
 // ---- seats

@@ -29,7 +29,7 @@ public:
   void entryGame(int roomNum, Completion callback);
   void exitGameRoom(std::function<void()> callback);
   // Fills the table list from the lists of digits, one for each seat, and asks who sits there.
-  void OnUpdateTable(const JSON& tableState, std::function<void()> next = {});
+  void OnUpdateTable(const JSON& tableState);
 
   // ---- seats. While one is being taken or left, no other is taken. It can be left as soon as it is asked for.
   bool isLoading() const { return isEntering_ || isExiting_; }

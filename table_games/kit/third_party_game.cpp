@@ -131,6 +131,7 @@ void thirdPartyGame::Request(const std::string& route, const JSON& data, Request
     });
     onNoNetwork();
   };
+  if (kind == RequestKind::Side) return road_->request(route, data, kind, answer);
   road_->request(route, data, kind, awaited(kind != RequestKind::Plain, answer));
 }
 

@@ -41,6 +41,7 @@ public:
   void Request(const std::string& route, const JSON& data, Completion next) {
     Request(route, data, RequestKind::Important, std::move(next));
   }
+  // A side one never brings up the box that asks for patience.
   void Request(const std::string& route, const JSON& data, RequestKind kind, Completion next);
   // An important request that never brings up the box that asks for patience.
   void RequestUnseen(const std::string& route, const JSON& data, Completion next);

@@ -184,6 +184,65 @@ TEST_F(FishingTable, WhoLosesHisSeatInACutInMidFireChoosesAnother) {
   EXPECT_EQ(shownGold(), bookedGold());
 }
 
+// Automatic fire keeps its aim, and lock-on the kind of its fish.
+TEST_F(FishingTable, AfterACutTheGunGoesOnAsItWasButNotAtTheNextTable) {
+  sitDown(topSeat);
+  const auto firesAlone = [&] {
+    const int shots = reportedShots();
+    pass(2);
+    return reportedShots() > shots;
+  };
+  const auto aim = [&] { return fsm().mySeat().fishingGun->node().angles().z; };
+  const auto lightIsOn = [&] { return shown("autoLight") != nullptr; };
+  fireFor(0.1, {-300, 100});
+  const float angle = aim();
+  fsm().SetAuto(true);
+  for (int turn = 0; turn < 2; ++turn) {
+    reenter();
+    EXPECT_TRUE(firesAlone() && lightIsOn());
+    EXPECT_EQ(aim(), angle);
+  }
+  fsm().mySeat().SetLockFlipFlop();
+  fireFor(0.1, send({{"type", "F08"}, {"ago", 12}}).CenterPosition());
+  ASSERT_TRUE(firesAlone());
+  reenter();
+  EXPECT_TRUE(firesAlone() && !lightIsOn()) << "at the same fish";
+  order({{"do", "sea"}, {"hold", true}});
+  fsm().fishingMgr->ExitTable();
+  pass(1);
+  takeSeat(bottomSeat);
+  send({{"type", "F08"}, {"ago", 12}});
+  EXPECT_FALSE(firesAlone() || lightIsOn());
+}
+
+TEST_F(FishingTable, AWaveOfATableThatWasLostInACutDoesNotComeToTheNext) {
+  sitDown();
+  push("MIGRATION", R"({"groupID": "W1", "start": )" + std::to_string(fsm().fishingMgr->timestamp() + 30) + "}");
+  order({{"do", "unseat"}});
+  order({{"do", "cut"}});
+  await([&] { return shown("play_btn"); }, 20);
+  takeSeat(topSeat);
+  for (int look = 0; look < 30; ++look, pass(1)) ASSERT_FALSE(fsm().game.isWaving) << look;
+}
+
+TEST_F(FishingTable, WhoPlaysAtWhichSeatIsNothingToWaitFor) {
+  constexpr const char* route = "fishing.gameHandler.getGamePlayers";
+  enterGame();
+  awaitScene("8004");
+  for (const JSON& trouble : {JSON{{"do", "silence"}}, JSON{{"do", "reply"}, {"body", JSON{{"code", 500}}}}}) {
+    trouble.Set("route", route);
+    trouble.Set("times", 0);
+    order(trouble);
+    pass(1);
+    fsm().clickRoom(0);
+    for (int look = 0; look < 90; ++look, pass(1)) ASSERT_EQ(message(), "") << look;
+    EXPECT_EQ(seen("center.sessionHandler.get"), 1) << "it has lost its connection";
+    ASSERT_TRUE(shown("play_btn"));
+    practice.order(R"({"do": "forget"})");
+    tap("back_btn");
+  }
+}
+
 TEST_F(FishingTable, WhoLeavesWhileTheLineIsAwayHasLeftWhenItIsBack) {
   sitDown();
   order({{"do", "cut"}, {"route", batchRoute}, {"seconds", 4}});
@@ -283,6 +342,7 @@ TEST_F(FishingTable, WhoWasDroppedAtATableComesBackToItAtTheNextLogin) {
   push("LEAVE_GAME", "{}");
   pass(1);
   EXPECT_EQ(message(), ownText("disconnect"));
+  order({{"do", "silence"}, {"route", "fishing.gameHandler.getGamePlayers"}});  // nothing waits for it
   for (int alert = 0; alert < 2; ++alert, pass(1)) tap("ok_btn");  // the game's own, then the shell's
   awaitScene(SceneConfig::AUTH);
   await([&] { return shown("guest_btn") || shown("auto_btn"); });
