@@ -35,6 +35,11 @@ void GamblePayout::describe(ClassTable<GamblePayout>& table) {
 
 double GamblePayout::gambleMaxBet() { return global().QOR->rooms.returnNowRatio(slot().gambleMaxBet, user().room, 2); }
 
+// Its source, which lies below it, is still hidden at this moment.
+void GamblePayout::shown() {
+  after(0, [this] { playMusic(bgm_); });
+}
+
 void GamblePayout::reset() {
   if (takeRun_) takeRun_->stop();
   if (mark_obj_) mark_obj_->hide();

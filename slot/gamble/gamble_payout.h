@@ -37,7 +37,7 @@ public:
   void OnCloseFireWork() { closeFireworks(true); }
   void MarkOpen();
 
-  void shown() override { playMusic(bgm_); }
+  void shown() override;
   void hidden() override { reset(); }
 
 private:

@@ -2,6 +2,7 @@
 #include "tests/support/machine_test.h"
 
 #include "engine/drawing/sprite.h"
+#include "engine/sound/sound_source.h"
 #include "models/slots/slot.h"
 #include "slot/gamble/gamble_game_controller.h"
 
@@ -89,6 +90,16 @@ TEST_F(GambleTest, EveryWayOutEndsAtTheMachineWithTheLedgersCredit) {
     expectLedgerShown();
     EXPECT_TRUE(shown("MacRoom_obj") && shown("spin_btn"));
   }
+}
+
+TEST_F(GambleTest, ItsMusicIsHeardFromTheOpeningToTheTake) {
+  const SoundSource& music = *scene().Gamble_obj->find("payout/music")->get<SoundSource>();
+  open("line");
+  pass(0.1);
+  EXPECT_TRUE(music.isPlaying());
+  gamble().ClickTake();
+  awaitMachine();
+  EXPECT_FALSE(music.isPlaying());
 }
 
 TEST_F(GambleTest, PressesOutOfTurnDoNothing) {
