@@ -21,7 +21,7 @@ void SicboTableInfo::read(const JSON& record, int level) {
   maxBet = fixedBets_.at(hasOwnList ? static_cast<std::size_t>(type) : 0).front();
   if (!ranges) return;
 
-  const std::vector<Amount>& maxima = fixedBets_.at(id == "QUICK" ? 1 : 0);
+  const std::vector<Amount>& maxima = fixedBets_.at(id == quickTable ? 1 : 0);
   for (int vip = 0; BetLimits& own : limits) {
     own.areas.clear();
     own.maxTotal = 0;

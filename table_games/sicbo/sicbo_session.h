@@ -5,7 +5,9 @@
 
 inline constexpr int sicboAreaCount = 50;
 
-// The most that may be bet on each area. List 0 serves the normal tables, list 1 the table "QUICK".
+inline constexpr const char* quickTable = "QUICK";
+
+// The most that may be bet on each area. List 0 serves the normal tables, list 1 the quick one.
 using FixedBetLists = std::vector<std::vector<Amount>>;
 
 struct SicboTableInfo : DiceTableInfo {

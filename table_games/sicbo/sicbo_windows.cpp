@@ -9,13 +9,13 @@
 
 namespace {
 
-// "Quick table"; one that shares its type with another also has its id. A type without a name is "Table 8".
+// "Quick table"; others of that type also have their number. A type without a name is "Table 8".
 std::string nameOf(const TextTable& texts, const TableInfo& table, const TableList& all) {
   const std::string key = texts.format("typeName_format", table.type);
   if (!texts.hasMessage(key)) return diceTexts().format("table_format", table.id);
   int alike = 0;
   for (int place = 0; place < all.getTablesCount(); ++place) alike += all[place].type == table.type;
-  return alike > 1 ? texts.message(key) + " " + table.id : texts.message(key);
+  return alike > 1 && table.id != quickTable ? texts.message(key) + " " + table.id : texts.message(key);
 }
 
 }  // namespace

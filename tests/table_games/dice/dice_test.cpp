@@ -317,10 +317,12 @@ TEST_F(SicboTest, TheListNamesEachTableAndTellsWhereThePlayerCanSit) {
   enterGame();
   const std::string quick = global().tool.texts("8001", "Game").message("typeName_1");
   const std::pair<const char*, std::string> names[] = {{"table_1", diceTexts().format("table_format", 1)},
-                                                       {"table_QUICK", quick + " QUICK"},
+                                                       {"table_QUICK", quick},
                                                        {"table_6", quick + " 6"},
                                                        {"table_7", diceTexts().format("table_format", 7)}};
-  for (const auto& [table, name] : names) EXPECT_TRUE(holdsText(*shownNode(table), name)) << table;
+  for (const auto& [table, name] : names) {
+    EXPECT_EQ(shownNode(joined(table, "/name_lab"))->get<Label>()->text(), name);
+  }
   for (const char* door : {"table_1/door/sit", "table_3/door/full", "table_4/door/locked"}) EXPECT_TRUE(shownNode(door)) << door;
   EXPECT_FALSE(shownNode("table_3/door/sit") || shownNode("table_4/door/sit"));
 
