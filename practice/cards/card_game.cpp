@@ -52,6 +52,7 @@ JSON CardGame::entryTable(Call& call) {
 }
 
 JSON CardGame::exitTable(Call& call) {
+  if (!tableOf(*call.player)) return envelope(LiveTable::NotSeated);
   standUp(*call.player);
   return success(lobby(*call.player));
 }

@@ -63,7 +63,10 @@ DiceGame::DiceGame(World& world, std::string name, std::string id, Wire names, s
     : LiveGame(world, std::move(name), std::move(id)), wire(std::move(names)), areas(std::move(rules)) {
   serve(wire.server + ".gameHandler." + wire.entryGame, [this](Call& call) { return success(lobby(*call.player)); });
   serve(tableRoute(wire.entryTable), &DiceGame::entryTable);
-  serve(tableRoute(wire.exitTable), &DiceGame::exitTable);
+  serveAtTable(wire.exitTable, [this](Call& call, DiceTable&) {
+    standUp(*call.player);
+    return success(lobby(*call.player));
+  });
   serveAtTable("bet", std::bind_front(&DiceGame::bet, this));
   serveAtTable("syncRoundInfo", std::bind_front(&DiceGame::syncRoundInfo, this));
   serveAtTable(wire.getHistory, [this](Call&, DiceTable& table) { return success(historyReply(table)); });
@@ -133,11 +136,6 @@ JSON DiceGame::entryTable(Call& call) {
   if (const int code = sitDown(*call.player, call.body["tableID"].str())) return envelope(code);
   DiceTable& own = *tableOf<DiceTable>(*call.player);
   return withOwnRounds({{"status", roundFor(own, *own.seatOf(*call.player))}}, own, *call.player);
-}
-
-JSON DiceGame::exitTable(Call& call) {
-  standUp(*call.player);
-  return success(lobby(*call.player));
 }
 
 JSON DiceGame::bet(Call& call, DiceTable& table) {

@@ -87,7 +87,6 @@ private:
   JSON roundFor(const DiceTable& table, const Seat& seat) const;
   JSON withOwnRounds(const JSON& reply, DiceTable& table, const Player& player);
   JSON entryTable(Call& call);
-  JSON exitTable(Call& call);
   JSON bet(Call& call, DiceTable& table);
   JSON syncRoundInfo(Call& call, DiceTable& table);
 };

@@ -19,6 +19,7 @@ WheelGame::WheelGame(World& world) : LiveGame(world, "partyAnimal", "8003") {
   });
   serve(tableRoute("entryTable"), &WheelGame::enterTable);
   serve(tableRoute("exitTable"), [this](Call& call) {
+    if (!tableOf(*call.player)) return envelope(LiveTable::NotSeated);
     standUp(*call.player);
     return success(lobby(*call.player));
   });

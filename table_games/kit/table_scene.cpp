@@ -174,6 +174,7 @@ void TableScene::onTableClickBackEvent(const Leave& next) {
 }
 
 void TableScene::onTableClickHomeEvent(const Leave& next) {
+  if (!manager->player.isAtTable()) return TableScene::onLobbyClickBackEvent(next);  // he has been sent away
   if (!manager->exitTableByHomeBTN()) {
     stay(next);
     if (!manager->isClosed()) pressHomeWhen([this] { return manager->state == TableSession::State::Idle; });

@@ -1,5 +1,6 @@
 #include "tests/table_games/party_animal/party_test.h"
 
+#include "table_games/kit/table_texts.h"
 #include "table_games/kit/table_windows.h"
 #include "table_games/party_animal/table/pa_show.h"
 #include "table_games/party_animal/table/pa_tickets.h"
@@ -249,6 +250,19 @@ TEST_F(PartyTest, HomeLeadsToTheLobbyThoughHeIsSentAwayMeanwhile) {
   pass(1);
   order("push", {{"route", "KICKED_TABLE"}, {"body", JSON()}});
   awaitScene(SceneConfig::LOBBY);
+}
+
+// The exit that home has asked for waits for another answer, and by then there is no table to leave.
+TEST_F(PartyTest, HomeLeadsToTheLobbyThoughHeIsSentAwayBeforeTheExitGoesOut) {
+  order("late", {{"route", "ririvaRuzov.tableHandler.getHistories"}, {"seconds", 3}});
+  session().getHistories("", "0", [](const JSON&) {});
+  global().navigation.HomeEvent();
+  pass(1);
+  order("unseat");
+  awaitScene(SceneConfig::LOBBY);
+  EXPECT_EQ(message(), tableTexts().message("leavePush_msg"));
+  press("ok_btn");
+  EXPECT_EQ(topUI().gold_value(), ledger("wallet"));
 }
 
 TEST_F(PartyTest, WhoGoesOnToTheLobbyWhileTheLineIsAwayGetsThere) {
