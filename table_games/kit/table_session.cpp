@@ -29,11 +29,16 @@ bool TableSession::send(const Row& row, const JSON& body, Completion next) {
   }
   const auto visit = player.isAtTable() ? std::optional(visit_) : std::nullopt;
   Request(row.route, body, [this, row, visit, next = std::move(next)](int code, const JSON& reply) {
-    if (row.frees) state = State::Idle;
+    if (row.frees && (!isExitOpen() || row.route == settings.exitTable.route)) state = State::Idle;
     if (!visit || *visit == visit_) answer(row, code, reply, next);
     sendQueued();
   });
   return true;
+}
+
+bool TableSession::admits(const Row& row) const {
+  if (isClosed()) return false;
+  return row.waits ? row.queues || state == State::Idle : !player.isAtTable() || !isExitOpen();
 }
 
 void TableSession::sendQueued() {
@@ -149,8 +154,7 @@ void TableSession::takePlayerInfo(const JSON& payload) {
 bool TableSession::exitTable() {
   return send(settings.exitTable, exitBody(), [this](int, const JSON& reply) {
     standUp(reply);
-    if (isGoingHome_) startDisconnectGame();  // home was pressed meanwhile; the answer to that exit no longer counts
-    else onExitTableCallback(reply);
+    onExitTableCallback(reply);
   });
 }
 
@@ -236,7 +240,7 @@ bool TableSession::syncRoundInfo(bool syncNow) {
   Row row = settings.syncRoundInfo;
   if (syncNow) row.waits = row.takes = false;
   const bool isTooSoon = !syncNow && timestamp() <= lastSyncTime + settings.syncCD;
-  if (!admits(row) || !player.isAtTable() || isGoingHome_ || isTooSoon) return false;
+  if (!admits(row) || !player.isAtTable() || isTooSoon) return false;
   lastSyncTime = timestamp();
   return send(row, syncBody(), [this](int code, const JSON& reply) {
     if (code == 0) {

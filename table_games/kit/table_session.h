@@ -143,7 +143,10 @@ private:
     Completion next;
   };
 
-  bool admits(const Row& row) const { return !isClosed() && (!row.waits || row.queues || state == State::Idle); }
+  bool admits(const Row& row) const;
+  // The server may have freed the seat already. Nothing about the table overtakes that answer, and only it clears the
+  // flag.
+  bool isExitOpen() const { return state == State::Loading && open_.starts_with(settings.exitTable.route); }
   void sendQueued();
   std::optional<Queued> takeWaitingBet();
   void answer(const Row& row, int code, const JSON& reply, const Completion& next);

@@ -244,7 +244,22 @@ TEST_P(CardGameTest, AwayForTwoRoundsThePlayerIsToldOnceAndSeesHisRound) {
   await([&] { return shown("table_A"); }, 2);
 }
 
-// The answer about the round lets a second request out.
+// The server has freed his seat already, and refuses whatever he asks about the table.
+TEST_P(CardGameTest, WhoLeavesTheTableOfASlowServerSeesTheListWhateverHeDoesMeanwhile) {
+  order("late", {{"route", routes().syncRoundInfo}, {"seconds", 1}});
+  order("late", {{"route", routes().exitTable}, {"seconds", 8}});
+  ASSERT_TRUE(session().sync());
+  global().navigation.PreviousEvent();
+  pass(2);
+  EXPECT_FALSE(session().betFinish());
+  engine.setFocus(false);
+  pass(1);
+  engine.setFocus(true);
+  await([&] { return shown("table_A"); }, 10);
+  EXPECT_EQ(message(), "");
+  sitDown("A");
+}
+
 TEST_P(CardGameTest, HomeLeadsOutOfTheGameThoughTheWayToTheListIsStillOpen) {
   order("late", {{"route", routes().syncRoundInfo}, {"seconds", 1}});
   order("late", {{"route", routes().exitTable}, {"seconds", 3}, {"times", 2}});

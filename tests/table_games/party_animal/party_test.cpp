@@ -265,6 +265,14 @@ TEST_F(PartyTest, HomeLeadsToTheLobbyThoughHeIsSentAwayBeforeTheExitGoesOut) {
   EXPECT_EQ(topUI().gold_value(), ledger("wallet"));
 }
 
+TEST_F(PartyTest, AnotherSeatIsNoMoreAskedForOnceHeLeaves) {
+  order("late", {{"route", "ririvaRuzov.tableHandler.exitTable"}, {"seconds", 2}});
+  global().navigation.PreviousEvent();
+  for (int seat = 0; seat < 8; ++seat) session().changeSeat(seat);
+  awaitShown("table_0", 4);
+  EXPECT_EQ(message(), "");
+}
+
 TEST_F(PartyTest, WhoGoesOnToTheLobbyWhileTheLineIsAwayGetsThere) {
   global().navigation.PreviousEvent();
   awaitShown("table_0");
