@@ -99,13 +99,16 @@ void pomeloBehaviour::dropLine() {
   failOpenRequests();
 }
 
-void pomeloBehaviour::Request(int id, const std::string& route, JSON data, RequestKind kind, Completion next) {
+void pomeloBehaviour::Request(int id, const std::string& route, JSON data, RequestKind kind, Completion next,
+                              Lapse hasLapsed) {
   if (id == 0) id = ++lastId;
   if (!data) data = JSON();
   data.Set("RID", id);
   const std::string body = data.ToString();
   const double now = engine().clock().gameTime();
-  reqlist_[id] = {route, kind == RequestKind::Plain ? "" : body, kind, now, guardedAnswer(route, std::move(next))};
+  reqlist_[id] = {route, kind == RequestKind::Plain ? "" : body, kind, now, guardedAnswer(route, std::move(next)),
+                  hasLapsed};
+  if (hasLapsed && hasLapsed()) return end(id, lapsed);
   if (client_ && client_->isOpen()) client_->request(route, body, [this, id](const JSON& reply) { answer(id, reply); });
   else fail(id);
 }
@@ -166,10 +169,11 @@ pomeloBehaviour::Sending pomeloBehaviour::resending(int id, Req request) {
     if (!self) return;
     const JSON body = JSON::Parse(request.body);
     body.Set("RETRY", 1);
-    self->Request(id, request.route, body, request.kind, [answered, next = request.next](int error, const JSON& data) {
+    const auto answer = [answered, next = request.next](int error, const JSON& data) {
       answered();
       next(error, data);
-    });
+    };
+    self->Request(id, request.route, body, request.kind, answer, request.hasLapsed);
   };
 }
 

@@ -46,8 +46,12 @@ public:
   // Hangs up. Open requests fail as if the line had been lost.
   void dropLine();
 
+  // Whether a request makes no sense any more. It is asked each time before the request goes out, also again, and ends
+  // the request with a code of its own. The server may have it from an earlier time.
+  using Lapse = std::function<bool()>;
+  static constexpr int lapsed = std::numeric_limits<int>::min() + 1;
   // The document gets the member "RID". Number 0 stands for a new one. No document is sent as an empty one.
-  void Request(int id, const std::string& route, JSON data, RequestKind kind, Completion next);
+  void Request(int id, const std::string& route, JSON data, RequestKind kind, Completion next, Lapse hasLapsed = {});
   // Ends the open requests whose routes begin so, with a code that no server sends: their callers are to hear nothing
   // more.
   static constexpr int forgotten = std::numeric_limits<int>::min();
@@ -68,6 +72,7 @@ private:
     RequestKind kind;
     double since;  // game time
     Completion next;
+    Lapse hasLapsed;
   };
 
   void poll();

@@ -25,16 +25,18 @@ void ReconnectRoad::guard() {
   };
 }
 
-void ReconnectRoad::request(const std::string& route, const JSON& data, RequestKind kind, Completion next) {
+void ReconnectRoad::request(const std::string& route, const JSON& data, RequestKind kind, Completion next,
+                            pomeloBehaviour::Lapse hasLapsed) {
   const bool isShut = phase_ == Phase::Pausing || (phase_ == Phase::LoggingIn && !isAdmitted_);
-  if (!isShut) return socket_->Request(0, route, data, kind, std::move(next));
+  if (!isShut) return socket_->Request(0, route, data, kind, std::move(next), std::move(hasLapsed));
   if (kind == RequestKind::Plain) return next(-1, nullptr);
   // The caller may go on with its document.
-  const auto send = [this, route, kind, text = data.ToString(), next](const std::function<void()>& answered) {
-    socket_->Request(0, route, JSON::Parse(text), kind, [answered, next](int error, const JSON& reply) {
+  const auto send = [=, this, text = data.ToString()](const std::function<void()>& answered) {
+    const auto answer = [answered, next](int error, const JSON& reply) {
       answered();
       next(error, reply);
-    });
+    };
+    socket_->Request(0, route, JSON::Parse(text), kind, answer, hasLapsed);
   };
   keep(send, route);
 }

@@ -55,7 +55,8 @@ public:
   void admit() { isAdmitted_ = true; }
 
   // Makes a request, or adds it to the list. A plain one fails while the server takes none.
-  void request(const std::string& route, const JSON& data, RequestKind kind, Completion next);
+  void request(const std::string& route, const JSON& data, RequestKind kind, Completion next,
+               pomeloBehaviour::Lapse hasLapsed = {});
   // Adds something to the list without going.
   void keep(pomeloBehaviour::Sending sending, const std::string& route = "") {
     list_.push_back({route, std::move(sending)});

@@ -6,7 +6,7 @@
 
 TableSession::TableSession(Settings own) : tables(own.makeTable), slip(own.betRules), settings(std::move(own)) {
   settings.entryTable.passes.insert(settings.entryTable.passes.end(), {TableFull, BelowEntryLimits});
-  settings.betTable.passes.push_back(TooLate);
+  settings.betTable.passes.insert(settings.betTable.passes.end(), {TooLate, InDoubt});
   settings.syncRoundInfo.passes.push_back(ClockIsOff);
   settings.syncRoundInfo.queues = false;
   watch.onOverdue = [this] { return sync(); };
@@ -28,17 +28,23 @@ bool TableSession::send(const Row& row, const JSON& body, Completion next) {
     open_ = request;
   }
   const auto visit = player.isAtTable() ? std::optional(visit_) : std::nullopt;
-  Request(row.route, body, [this, row, visit, next = std::move(next)](int code, const JSON& reply) {
+  const auto answered = [this, row, visit, next = std::move(next)](int code, const JSON& reply) {
     if (row.frees && (!isExitOpen() || row.route == settings.exitTable.route)) state = State::Idle;
     if (!visit || *visit == visit_) answer(row, code, reply, next);
     sendQueued();
-  });
+  };
+  Request(row.route, body, RequestKind::Important, answered, [this, latest = row.latest] { return isOver(latest); });
   return true;
 }
 
 bool TableSession::admits(const Row& row) const {
   if (isClosed()) return false;
   return row.waits ? row.queues || state == State::Idle : !player.isAtTable() || !isExitOpen();
+}
+
+bool TableSession::isOver(std::int64_t closing) const {
+  constexpr int patience = 10;  // seconds in which the server's own answer is the best one
+  return clock.seconds() - patience > closing;
 }
 
 void TableSession::sendQueued() {
@@ -117,6 +123,7 @@ JSON TableSession::entryBody(const std::string& tableID) const {
 
 void TableSession::changePlace() {
   ++visit_;
+  isBetInDoubt_ = false;
   queue_.clear();
   watch.stop();
 }
@@ -189,7 +196,7 @@ void TableSession::standUp(const JSON& reply) {
 bool TableSession::betTable(bool now) {
   Row row = settings.betTable;
   row.waits = row.waits && !now;
-  if (!admits(row) || !player.isAtTable() || isGoingHome_) return false;
+  if (!admits(row) || !player.isAtTable() || isGoingHome_ || isOver(watch.closing)) return false;
   if (const BetSlip::Verdict verdict = slip.checkSend(player.gold); !verdict) {
     onBetRefused(verdict);
     return false;
@@ -202,6 +209,7 @@ bool TableSession::betTable(bool now) {
   return send(row, betBody(sent), [=, this](int code, const JSON& reply) {
     const bool isInTime = round == slip.roundsOver();
     if (code == 0) ++betsTaken;
+    if (code == InDoubt) isBetInDoubt_ = true;
     if (isInTime && code == 0) slip.accept(sent);
     else if (isInTime) slip.withdraw(sent);
     if (code == 0 && isNews(number)) player.initAssetData(reply["player"].json());
@@ -242,7 +250,9 @@ bool TableSession::syncRoundInfo(bool syncNow) {
   const bool isTooSoon = !syncNow && timestamp() <= lastSyncTime + settings.syncCD;
   if (!admits(row) || !player.isAtTable() || isTooSoon) return false;
   lastSyncTime = timestamp();
-  return send(row, syncBody(), [this](int code, const JSON& reply) {
+  // One that has waited for the line itself may be refused for its age.
+  const bool decides = isBetInDoubt_;
+  return send(row, syncBody(), [this, decides](int code, const JSON& reply) {
     if (code == 0) {
       lastSyncTime = timestamp();  // the sync after a reconnect is left out where it would ask the same again
       readSync(reply);
@@ -250,7 +260,11 @@ bool TableSession::syncRoundInfo(bool syncNow) {
       clock.setSeconds(reply["timestamp"].l());
       lastSyncTime = std::min(lastSyncTime, timestamp());  // a clock that ran ahead must not hold back the next sync
     }
+    const bool isBetKnown = !reply["lastInfo"].empty() || BetSlip::sum(readRunningBet(reply)) > 0;
+    const bool isBetLost = isBetInDoubt_ && decides && !isBetKnown;
+    if (decides || isBetKnown) isBetInDoubt_ = false;
     onCheckNowStateCallBack(code, reply);
+    if (isBetLost) onBetCallback(TooLate, nullptr);
   });
 }
 

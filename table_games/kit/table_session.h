@@ -19,7 +19,15 @@
 class TableSession : public thirdPartyGame {
 public:
   enum class State { Idle, Loading };
-  enum Code { TableFull = 101, BelowEntryLimits = 304, ClockIsOff = 310, TooLate = 8403, RoundIsOver = -1 };
+  enum Code {
+    TableFull = 101,
+    BelowEntryLimits = 304,
+    ClockIsOff = 310,
+    TooLate = 8403,
+    RoundIsOver = -1,
+    // A bet that waited for the line until its round was long over. The server may hold it; the next sync tells.
+    InDoubt = pomeloBehaviour::lapsed,
+  };
   enum class Entry { FromLobby, Again };  // again: the server says that the player still sits there
 
   // A request, and how it treats the flag.
@@ -32,7 +40,9 @@ public:
     bool frees = true;        // its reply clears it
     bool passesAll = false;
     std::string asker;        // where several ask the same, each has a wish of its own
-    std::int64_t latest = RoundWatch::never;  // who still waits after that second is answered with `TooLate`
+    // Who still waits for his turn after that second is answered with `TooLate`, and who waits for the line much longer
+    // with `InDoubt`.
+    std::int64_t latest = RoundWatch::never;
   };
   struct Settings {
     Row entryGame, entryTable, exitTable, betTable, syncRoundInfo;
@@ -69,7 +79,7 @@ public:
   // Betting has closed: a bet that still waits its turn is answered with `TooLate`.
   void lapseBet();
   bool syncRoundInfo(bool syncNow);  // at a table only; `syncNow` ignores flag and throttle
-  bool sync() { return syncRoundInfo(settings.forcesSyncs); }
+  bool sync() { return syncRoundInfo(settings.forcesSyncs || isBetInDoubt_); }
 
   // ---- what the session record says of the player's place
   struct Place {
@@ -147,6 +157,7 @@ private:
   // The server may have freed the seat already. Nothing about the table overtakes that answer, and only it clears the
   // flag.
   bool isExitOpen() const { return state == State::Loading && open_.starts_with(settings.exitTable.route); }
+  bool isOver(std::int64_t closing) const;
   void sendQueued();
   std::optional<Queued> takeWaitingBet();
   void answer(const Row& row, int code, const JSON& reply, const Completion& next);
@@ -159,5 +170,5 @@ private:
   std::string open_;  // the request that has set the flag, as text
   int visit_ = 0;  // counts sitting down and standing up, so that late replies are known
   int taken_ = 0, told_ = 0;  // the last number that was taken, and that up to which the money has been told
-  bool isGoingHome_ = false;
+  bool isGoingHome_ = false, isBetInDoubt_ = false;
 };

@@ -120,7 +120,8 @@ Completion thirdPartyGame::awaited(bool important, Completion next) {
   };
 }
 
-void thirdPartyGame::Request(const std::string& route, const JSON& data, RequestKind kind, Completion next) {
+void thirdPartyGame::Request(const std::string& route, const JSON& data, RequestKind kind, Completion next,
+                             pomeloBehaviour::Lapse hasLapsed) {
   if (isClosed()) return;
   const auto answer = [this, next = std::move(next)](int error, const JSON& reply) {
     if (isClosed()) return;
@@ -132,7 +133,7 @@ void thirdPartyGame::Request(const std::string& route, const JSON& data, Request
     onNoNetwork();
   };
   if (kind == RequestKind::Side) return road_->request(route, data, kind, answer);
-  road_->request(route, data, kind, awaited(kind != RequestKind::Plain, answer));
+  road_->request(route, data, kind, awaited(kind != RequestKind::Plain, answer), std::move(hasLapsed));
 }
 
 void thirdPartyGame::RequestUnseen(const std::string& route, const JSON& data, Completion next) {

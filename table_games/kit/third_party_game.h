@@ -42,7 +42,8 @@ public:
     Request(route, data, RequestKind::Important, std::move(next));
   }
   // A side one never brings up the box that asks for patience.
-  void Request(const std::string& route, const JSON& data, RequestKind kind, Completion next);
+  void Request(const std::string& route, const JSON& data, RequestKind kind, Completion next,
+               pomeloBehaviour::Lapse hasLapsed = {});
   // An important request that never brings up the box that asks for patience.
   void RequestUnseen(const std::string& route, const JSON& data, Completion next);
   void Notify(const std::string& route, const JSON& data);

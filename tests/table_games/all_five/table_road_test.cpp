@@ -268,21 +268,47 @@ TEST_P(TableRoadTest, ABetCountsOnceThoughTheCableIsCutBeforeItsReply) {
   expectWin(gold);
 }
 
-// It has never reached the server, which takes it for the round that is open by then.
-TEST_P(TableRoadTest, ABetThatWaitedForTheNetworkIsShownInTheRoundThatTookIt) {
-  next(game.winning);
-  next(game.winning);
-  await([&] { return session().state == TableSession::State::Idle; });
-  engine.device().setNetwork(false);
-  order("cut");
-  for (const char* path : game.toBet) tap(path), pass(0.1);
-  pass(game.roundTime);
-  engine.device().setNetwork(true);
-  closeMessage(text("noNetWork_msg"));
-  closeWindows();
-  pass(2);
-  expectBetIsDown(gold);
-  expectWin(gold);
+// The line is away until the next round takes bets, or the server never answers. Chips that were laid meanwhile share the
+// bet's fate.
+TEST_P(TableRoadTest, ABetThatIsLostCountsInItsOwnRoundOrInNone) {
+  const std::string tooLate = tableTexts().message("tooLate_msg");
+  for (const char* lost : {"the bet", "the reply", "both"}) {
+    SCOPED_TRACE(lost);
+    const bool isTaken = lost == std::string("the reply"), isAway = lost != std::string("both");
+    const double before = ledger();
+    for (int rounds = 0; rounds < 3; ++rounds) next(game.winning);
+    await([&] { return session().state == TableSession::State::Idle; });
+    if (isAway) engine.device().setNetwork(false);
+    if (isTaken) order("cut", {{"route", game.betRoute}});
+    else if (isAway) order("cut");
+    else order("silence", {{"route", game.betRoute}, {"body", JSON()}});
+    for (const char* path : game.toBet) tap(path), pass(0.1);
+    pass(2);
+    if (!confirms()) tap(game.toBet.back());
+    pass(isAway ? game.roundTime - 3 : 58);
+    order("late", {{"route", game.syncRoute}, {"seconds", 1.5}});
+    engine.device().setNetwork(true);
+
+    bool isToldSo = false;
+    for (int i = 0; i < 50; ++i, pass(0.2)) {
+      isToldSo = isToldSo || holdsText(engine.stage().root(), tooLate);
+      if (shown("ok_btn")) tap("ok_btn");
+    }
+    closeWindows();
+    EXPECT_EQ(isToldSo, !isTaken && confirms());
+    EXPECT_EQ(ledger() > before, isTaken);
+    EXPECT_GE(ledger(), before);
+    EXPECT_EQ(topUI().gold_value(), ledger());
+    EXPECT_EQ(session().slip.total(), 0);
+    EXPECT_FALSE(isPlaying());
+
+    awaitOpening();
+    const double now = ledger();
+    EXPECT_EQ(now > before, isTaken);
+    bet();
+    expectBetIsDown(now);
+    expectWin(now);
+  }
 }
 
 TEST_P(TableRoadTest, ARefusedBetEndsTheSessionAndTheNextLoginFindsTheTable) {
