@@ -107,7 +107,8 @@ std::vector<int> ReelSet::randomRows(int window) const {
   const int place = random.whole(0, static_cast<int>(strips[chosen].size()));
   std::vector<int> rows = stripOf(window, strips[chosen]).read(place, game().rowsOfReel());
   for (int& symbol : rows) {
-    if (game().isScatter(symbol)) symbol = plainSymbol();  // they would look like a win that nobody has paid
+    const bool isHidden = std::ranges::count(game().roll.hidden, symbol) > 0;
+    if (isHidden || game().isScatter(symbol)) symbol = plainSymbol();  // as if they had won, and nobody has paid
   }
   return rows;
 }

@@ -68,6 +68,13 @@ TEST_F(BLTest, BrokenRepliesTakeTheErrorRoad) {
   }
 }
 
+TEST_F(BLTest, AMachineThatNobodyHasPlayedShowsNeitherScatterNorBonus) {
+  for (int machine = 0; machine < 50; ++machine) {
+    scene().plate().show({});
+    EXPECT_THAT(scene().plate().symbols(), testing::Each(testing::Lt(20)));
+  }
+}
+
 TEST_F(BLTest, TwoScattersHoldTheThirdReelAndTwoBonusSymbolsTheLast) {
   std::vector<std::string> heard;
   scene().sounds().begins.add([&](const std::string& sound) { heard.push_back(sound); });
