@@ -66,9 +66,10 @@ void CJSH_Effects::hear(BarState state) {
 void CJSH_Effects::mark(const SlotData::Prize& prize) {
   const GameSettings& game = scene().settings();
   setShining(true);
+  const bool isAlone = ++marked_ == 1;  // else the amount is a sum
   if (prize.item == game.scatter) return ScatterIcon_->show();
   timesLabel_->setText(joined("×", prize.times));
-  times_->setShown(prize.times > 1);
+  times_->setShown(isAlone && prize.times > 1);
   for (const auto& wheel : reels_->wheels()) {
     for (int row = 0; row < game.rows; ++row) {
       const int symbol = prize.pos[row * game.reels + wheel->rollNo()];
@@ -82,6 +83,7 @@ void CJSH_Effects::anchorStep() {
 }
 
 void CJSH_Effects::clearMarks() {
+  marked_ = 0;
   ScatterIcon_->hide();
   times_->hide();
   for (const auto& wheel : reels_->wheels()) wheel->clearMarks();

@@ -31,4 +31,5 @@ private:
   Ref<CJSH_RollController> reels_;
   Ref<Node> ScatterIcon_, times_, plaque_;
   Ref<Label> timesLabel_;
+  int marked_ = 0;  // prizes that are lit together
 };

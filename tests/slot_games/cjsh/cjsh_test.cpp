@@ -2,6 +2,7 @@
 #include "engine/drawing/sprite.h"
 #include "models/slots/slot.h"
 #include "slot/kit/scene/slot_sounds.h"
+#include "slot/kit/show/win_show.h"
 #include "slot_games/cjsh/game_data.h"
 #include "slot_games/cjsh/gold_wheel.h"
 #include "slot_games/cjsh/roll_controller.h"
@@ -81,6 +82,15 @@ TEST_F(CJSHTest, ALineShowsWhatTheTablePaysTimesItsGoldWhateverTheReplyListsForI
   bar().ClickSpin();
   awaitBar(BarState::CAN_SKIP_ANI);
   EXPECT_EQ(shown("plateWinLabel")->get<Label>()->text(), "180");
+}
+
+TEST_F(CJSHTest, AMultiplierStandsBesideTheAmountOfItsLineButNotBesideTheirSum) {
+  spin("gold");
+  awaitBar(BarState::CAN_SKIP_ANI);
+  EXPECT_TRUE(shown("times"));
+  scene().show().GodSpeedAniShow();
+  EXPECT_EQ(shown("plateWinLabel")->get<Label>()->text(), "360");
+  EXPECT_FALSE(shown("times"));
 }
 
 TEST_F(CJSHTest, ABigWinThatBringsFreeGamesLeavesTheirBoardWithoutMusicOrCelebration) {
