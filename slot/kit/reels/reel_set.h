@@ -3,7 +3,7 @@
 // Each cell, or each column, is a `Reel` in front of a picture: "cell", "cell_free" in free games, "cell_held" behind a
 // wild that stays, "cell_suspense" while all wait for it. The roll follows a plan (roll_plan.h) and ends with the last
 // bounce. A spin with a "hook" or revealed reels can't be stopped early. A game may give it a "listenFrame", which
-// fades in over each reel that is held in suspense.
+// fades in over each reel that is held in suspense, and out when that has landed.
 #pragma once
 
 #include "engine/layouts/component_class.h"
@@ -63,6 +63,7 @@ private:
   bool mayBeStopped() const;
   void slowDown(std::size_t place);
   void frameReel(int reel);
+  void fadeListenFrame();
   void endSuspense();
   void stop(std::size_t place);
   std::vector<int> walkInto(const ReelStop& planned);

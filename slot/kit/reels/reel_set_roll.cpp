@@ -56,7 +56,8 @@ Routine ReelSet::play() {
   co_await until([&] { return chained_ || std::ranges::all_of(windows_, rests); });
   if (chained_) co_await stopInChain();
   co_await until([&] { return std::ranges::all_of(windows_, rests); });
-  endSuspense();
+  fadeListenFrame();
+  scene_->sounds().lowerMusic(1);
   atRest();
 }
 
@@ -119,7 +120,7 @@ void ReelSet::slowDown(std::size_t place) {
     }
     return;
   }
-  if (listenFrame_) listenFrame_->hide();
+  fadeListenFrame();
   if (plan_[place].kind != StopKind::Suspense) return;
   const int reel = plan_[place].cell % game().reels;
   for (int number = reel; number < std::ssize(windows_); number += game().reels) {
@@ -139,7 +140,12 @@ void ReelSet::frameReel(int reel) {
   listenFrame_->setPosition(CellGrid{node().size(), game().reels, 1}.centreOf(reel));
   listenFrame_->setAlpha(0);
   listenFrame_->show();
-  TweenAlpha::begin(*listenFrame_, 1, frameFade);
+  TweenAlpha::begin(*listenFrame_, 1, frameFade).end.code = nullptr;
+}
+
+void ReelSet::fadeListenFrame() {
+  if (!listenFrame_ || !listenFrame_->isShown()) return;
+  TweenAlpha::begin(*listenFrame_, 0, frameFade).end.code = [this] { listenFrame_->hide(); };
 }
 
 void ReelSet::endSuspense() {

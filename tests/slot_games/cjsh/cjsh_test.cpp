@@ -119,6 +119,24 @@ TEST_F(CJSHTest, AScatterJumpsAMomentAfterItLandsAndAtOnceAfterAStop) {
   }
 }
 
+TEST_F(CJSHTest, TheFrameOfASuspenseFadesOnceItsReelHasLandedAndIsGoneAtOnceAfterAStop) {
+  spin("loss");
+  await([&] { return shown("listenFrame"); });
+  const Node& frame = *shown("listenFrame");
+  pass(0.3);
+  await([&] { return frame.alpha() < 1 || !frame.isShown(); });
+  EXPECT_TRUE(frame.isShown());
+  EXPECT_FALSE(reels().reel(4).isAtRest());
+  pass(0.25);
+  EXPECT_FALSE(frame.isShown());
+
+  awaitBar(BarState::IDLE);
+  spin("loss");
+  await([&] { return frame.isShown(); });
+  bar().ClickStop();
+  EXPECT_FALSE(frame.isShown());
+}
+
 TEST_F(CJSHTest, GoldLandsAsSentAlsoAfterAStopAndIsBackAtTheNextEntry) {
   for (const auto& [name, stops] : {std::pair{"loss", false}, {"gold", true}}) {
     spin(name);
