@@ -1,6 +1,7 @@
 // The activity "master": its record, taking and leaving a master, and the gems that apprentices earn.
 #include "engine/base/owned.h"
 #include "models/activities/activity.h"
+#include "models/player/user.h"
 #include "models/player/wallet.h"
 #include "session/facade/qor.h"
 #include "session/socket/protocol.h"
@@ -35,26 +36,23 @@ void Activity::masterCheckMasterID(const Tracked& owner, const std::string& mast
 }
 
 void Activity::materApprenticeTo(const Tracked& owner, const std::string& masterID, Completion next) {
-  const auto take = [this, next = owned(owner, next)](int error, const JSON& reply) {
-    if (error == 0 && reply) {
-      qor.user->InitFlag(USERDATA::wasApprentice, '1');
-      takeWallet(reply);
-    }
-    next(error, reply);
+  const auto take = [this, next = owned(owner, next), asked = user().walletWrites](int error, const JSON& reply) {
+    if (error != 0 || !reply) return next(error, reply);
+    qor.user->InitFlag(USERDATA::wasApprentice, '1');
+    takeWallet(reply, asked, [=] { next(0, reply); });
   };
   qor.Request(*this, Protocol::Request::apprenticeTo, {{"mentorCode", masterID}}, take);
 }
 
 void Activity::masterReward(const Tracked& owner, Completion next) {
-  const auto take = [this, next = owned(owner, next)](int error, const JSON& reply) {
+  const auto take = [this, next = owned(owner, next), asked = user().walletWrites](int error, const JSON& reply) {
     if (error != 0) return next(error, reply);
-    takeWallet(reply);
     if (const JSON kept = masterData()) {
       const std::int64_t offered = std::max<std::int64_t>(kept["gemReward"].l(), 0);
       kept.Set("gemReward", offered - std::clamp<std::int64_t>(reply["gemReward"].l(), 0, offered));
       if (reply["nextRewardTHR"].isObject()) kept.Set("nextRewardTHR", reply["nextRewardTHR"]);
     }
-    next(error, reply);
+    takeWallet(reply, asked, [=] { next(0, reply); });
   };
   qor.Request(*this, Protocol::Request::getMentorReward, nullptr, take);
 }

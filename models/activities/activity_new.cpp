@@ -1,6 +1,7 @@
 #include "models/activities/activity_new.h"
 
 #include "engine/base/owned.h"
+#include "models/player/user.h"
 #include "models/player/wallet.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
@@ -29,13 +30,14 @@ void ActivityLoginReward::getInfo() {
 
 void ActivityLoginReward::getReward(const Tracked& owner, Completion next) {
   if (std::exchange(loadingLock_, true)) return;
-  qor_.webserver->getDailyLoginReward(*this, [this, next = owned(owner, next)](int error, const JSON& reply) {
+  const auto answer = [this, next = owned(owner, next)](int error, const JSON& reply) {
     loadingLock_ = false;
-    if (error == 0) {
-      takeWallet(reply);
-      markTaken();
-    }
     next(error, reply);
+  };
+  qor_.webserver->getDailyLoginReward(*this, [=, this, asked = user().walletWrites](int error, const JSON& reply) {
+    if (error != 0) return answer(error, reply);
+    markTaken();
+    takeWallet(reply, asked, [=] { answer(0, reply); });
   });
 }
 

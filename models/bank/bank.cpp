@@ -2,6 +2,7 @@
 
 #include "engine/base/owned.h"
 #include "models/bank/game_credit.h"
+#include "models/player/user.h"
 #include "session/facade/qor.h"
 #include "session/web/web_server.h"
 #include "shell/root/global.h"
@@ -29,9 +30,8 @@ void Bank::takeBalance(const JSON& reply) {
 
 void Bank::deposit(const Tracked& owner, std::int64_t gold, Completion next) {
   if (std::exchange(state_, STATE::LOADING) == STATE::LOADING) return;
-  const Completion moved = afterMove(true, owned(owner, std::move(next)));
-  GameCredit::checkPlayerState(*this, [this, gold, moved] {
-    qor.webserver->SafeGoldDeposit(*this, qor.user->gid, gold, moved);
+  GameCredit::checkPlayerState(*this, [this, gold, answer = owned(owner, std::move(next))] {
+    qor.webserver->SafeGoldDeposit(*this, qor.user->gid, gold, afterMove(true, answer));
   });
 }
 
@@ -41,12 +41,12 @@ void Bank::withdrawals(const Tracked& owner, std::int64_t gold, const std::strin
 }
 
 Completion Bank::afterMove(bool wasCashedOut, Completion next) {
-  return [this, wasCashedOut, next = std::move(next)](int error, const JSON& reply) {
+  return [=, this, asked = user().walletWrites](int error, const JSON& reply) {
     state_ = STATE::IDLE;
     const auto answer = std::bind_front(next, error, reply);
     if (error == 0) {
       takeBalance(reply);
-      GameCredit::retunPlayerAsset(*this, reply, answer);
+      GameCredit::retunPlayerAsset(*this, reply, asked, answer);
     } else if (wasCashedOut) {
       GameCredit::moveWalletIn(*this, answer);
     } else {

@@ -60,9 +60,9 @@ void GameCredit::checkPlayerState(const Tracked& owner, Next next) {
 
 bool GameCredit::isOut() { return bank().creditIsOut; }
 
-void GameCredit::retunPlayerAsset(const Tracked& owner, const JSON& reply, Next next) {
-  takeWallet(reply);
-  moveWalletIn(owner, std::move(next));
+void GameCredit::retunPlayerAsset(const Tracked& owner, const JSON& reply, int asked, Next next,
+                                  const std::string& cause) {
+  takeWallet(reply, asked, [=, next = owned(owner, std::move(next))] { moveWalletIn(bank(), next, cause); });
 }
 
 void GameCredit::leaveGame(const Tracked& owner, std::function<void(Next)> leave) {

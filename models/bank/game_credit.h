@@ -20,8 +20,9 @@ struct GameCredit {
   static void checkPlayerState(const Tracked& owner, Next next);
   // Until it comes back in, the wallet is spoken for.
   static bool isOut();
-  // Writes the wallet from the "player" of a reply, and moves it into the game. What that doesn't name stays as it is.
-  static void retunPlayerAsset(const Tracked& owner, const JSON& reply, Next next);
+  // Takes the wallet from the "player" of a reply, as wallet.h has it, and moves it into the game.
+  static void retunPlayerAsset(const Tracked& owner, const JSON& reply, int asked, Next next,
+                               const std::string& cause = "");
   // Moves the wallet as it is. With a `cause`, a failure is reported under that text.
   static void moveWalletIn(const Tracked& owner, Next next, const std::string& cause = "");
   // Leaves a game once no money is on its way into it. What arrives from then on waits until `over` is called, and finds

@@ -34,11 +34,11 @@ void Revive::getReviveState(const Tracked& owner, std::function<void()> next) {
 void Revive::getRevive(const Tracked& owner, TakeGrant next) {
   const TakeGrant answer = owned(owner, std::move(next));
   if (!isDue() || !hasGrantsLeft()) return answer(notNow, 0, 0);
-  qor.Request(*this, Protocol::Request::getRevive, {}, [this, answer](int error, const JSON& reply) {
+  const auto take = [this, answer, asked = user().walletWrites](int error, const JSON& reply) {
     if (error < 0) return qor.error_callback();
     takeState(reply);
     if (error != 0) return answer(error, 0, 0);
-    takeWallet(reply);
-    answer(0, reply["delta"]["gold"].l(), reply["delta"]["chip"].l());
-  });
+    takeWallet(reply, asked, [=] { answer(0, reply["delta"]["gold"].l(), reply["delta"]["chip"].l()); });
+  };
+  qor.Request(*this, Protocol::Request::getRevive, {}, take);
 }

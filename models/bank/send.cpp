@@ -109,18 +109,18 @@ void Send::sendInvite(const Tracked& owner, const std::string& targetGID, std::i
   const Completion answer = owned(owner, std::move(next));
   if (!user().userdata.canSend()) return answer(mayNotSend, nullptr);
   if (chat().checkIsBlack(targetGID)) return answer(blackListed, nullptr);
-  const auto answered = [this, answer](int error, const JSON& reply) {
-    error == 0 ? launched(reply, answer) : launchRefused(error, reply, answer);
-  };
-  GameCredit::checkPlayerState(*this, [this, targetGID, gold, pwd, answered] {
+  GameCredit::checkPlayerState(*this, [=, this] {
+    const auto answered = [this, answer, asked = user().walletWrites](int error, const JSON& reply) {
+      error == 0 ? launched(reply, asked, answer) : launchRefused(error, reply, answer);
+    };
     qor.webserver->transferLaunch(*this, user().gid, targetGID, gold, pwd, answered);
   });
 }
 
-void Send::launched(const JSON& reply, const Completion& next) {
+void Send::launched(const JSON& reply, int asked, const Completion& next) {
   transferingList.push_back(readTransfer(reply));
   todaySend += reply["gold"].l() + reply["fee"].l();
-  GameCredit::retunPlayerAsset(*this, reply, [this, reply, next] {
+  GameCredit::retunPlayerAsset(*this, reply, asked, [this, reply, next] {
     tellPending();
     next(0, reply);
   });
@@ -153,14 +153,15 @@ void Send::transferSend(const Tracked& owner, const std::string& code, const std
 
 void Send::transferCancel(const Tracked& owner, const std::string& code, TakeCode next) {
   const auto answer = owned(owner, std::move(next));
-  qor.webserver->transferCancel(*this, user().gid, code, [this, code, answer](int error, const JSON& reply) {
+  const auto take = [this, code, answer, asked = user().walletWrites](int error, const JSON& reply) {
     if (error != 0) return answer(error);
     const auto finish = [this, code, reply, answer] {
       addNewHistory(code, reply["state"].str(), qor.timestamp());
       answer(0);
     };
-    reply.has("player") ? GameCredit::retunPlayerAsset(*this, reply, finish) : finish();
-  });
+    reply.has("player") ? GameCredit::retunPlayerAsset(*this, reply, asked, finish) : finish();
+  };
+  qor.webserver->transferCancel(*this, user().gid, code, take);
 }
 
 void Send::removeAgency(const Tracked& owner, const std::string& code, TakeCode next) {

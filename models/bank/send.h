@@ -81,7 +81,7 @@ public:
 
 private:
   void onEveryLogin() override;
-  void launched(const JSON& reply, const Completion& next);
+  void launched(const JSON& reply, int asked, const Completion& next);
   void launchRefused(int error, const JSON& reply, const Completion& next);
   void setTransferDataState(const std::string& code, const std::string& state);
   void addNewHistory(const std::string& code, const std::string& state, int finishTime);

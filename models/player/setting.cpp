@@ -84,13 +84,12 @@ void Setting::serverSendSMS(const Tracked& owner, const std::string& language, C
 
 void Setting::accountBindPhone(const Tracked& owner, const std::string& smsCode, Completion next) {
   const JSON body{{"password", smsCode}, {"tel", tel()}, {"rewardGold", bindPhoneGold_value}};
-  qor.Request(*this, Protocol::Request::bindTel, body, [next = owned(owner, next)](int error, const JSON& reply) {
-    if (error == 0) {
-      user().userdata.InitBindPhone(reply["tel"].str());
-      takeWallet(reply);
-    }
-    next(error, reply);
-  });
+  const auto take = [next = owned(owner, next), asked = user().walletWrites](int error, const JSON& reply) {
+    if (error != 0) return next(error, reply);
+    user().userdata.InitBindPhone(reply["tel"].str());
+    takeWallet(reply, asked, [=] { next(0, reply); });
+  };
+  qor.Request(*this, Protocol::Request::bindTel, body, take);
 }
 
 // ---- ways to log in

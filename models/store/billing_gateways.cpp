@@ -68,13 +68,14 @@ void Store2Official::BuyProductByIDX(const Tracked& owner, int idx, const JSON&,
 
 void Store2Official::handOver(const Purchase& purchase, Completion next) {
   const std::string source = record_["request"]["channel"].str();
-  const auto credited = [this, keep = shared_from_this(), source, purchase, next](int error, const JSON& reply) {
+  const int asked = user().walletWrites;
+  const auto credited = [=, this, keep = shared_from_this()](int error, const JSON& reply) {
     if (error != 0) return next(error, reply);
     const auto sold = std::ranges::find(product_list, purchase.productID, &PRODUCT::ID);
     if (sold != product_list.end()) {
       AnalyticsLib::LogPurchase(static_cast<float>(sold->price.floor()), currency, source);
     }
-    store_.pickUpCallback(reply, next);
+    store_.pickUpCallback(reply, asked, next);
   };
   webserver().pickUpBuy(store_, user().gid, source, purchase.receipt, credited);
 }

@@ -97,7 +97,8 @@ public:
   // Answers without waiting for the move into a game.
   void codeRedemption(const Tracked& owner, const std::string& code, Completion next);
   // Takes the wallet from the result's "player" and moves it into the game. If that fails, the session ends instead.
-  void pickUpCallback(const JSON& result, Completion next);
+  // `asked`: see wallet.h.
+  void pickUpCallback(const JSON& result, int asked, Completion next);
   // "BUY", "CASHOUT_FAIL", "Send2Player", "updateAsset" or "OfficialRedemcode", with what the server has pushed.
   Event<const std::string& /*code*/, const JSON& /*data*/> onOfficialPayPushEvent;
   Event<> onHeldPurchaseCredited;  // one for which no buyer waited
@@ -118,7 +119,8 @@ private:
   void transferCallback(const JSON& data);
   void CashOutUpdateCallback(const JSON& data);
   void updateAssetCallback(const JSON& data);
-  void codeRedemptionCallback(const JSON& data, Next next);
+  void pickUpCallback(const JSON& push, Completion next);
+  void codeRedemptionCallback(const JSON& data, int asked, Next next);
 
   std::unique_ptr<Store2PurchaseObserver> googleShop_, hmsShop_;
   const std::unique_ptr<Store2Send2Player> sendPlayer_;

@@ -36,15 +36,18 @@ void Store::onEveryLogin() {
   listen("UPDATEASSET", [this](const JSON& data) { updateAssetCallback(data); });
   listen(Protocol::On::SEND2PLAYER, [this](const JSON& data) { transferCallback(data); });
   listen("OFFICIALREDEEMCODE", [this](const JSON& data) {
-    codeRedemptionCallback(data, [this] { onOfficialPayPushEvent("OfficialRedemcode", nullptr); });
+    codeRedemptionCallback(data, user().walletWrites, [this] { onOfficialPayPushEvent("OfficialRedemcode", nullptr); });
   });
 }
 
-void Store::pickUpCallback(const JSON& result, Completion next) {
+void Store::pickUpCallback(const JSON& push, Completion next) {
+  pickUpCallback(push, user().walletWrites, std::move(next));
+}
+
+void Store::pickUpCallback(const JSON& result, int asked, Completion next) {
   resetRecordIsUpdate();
   user().payIsUpdate.hasChanged();
-  takeWallet(result);
-  GameCredit::moveWalletIn(*this, [result, next] { next(0, result); }, moveFailed);
+  GameCredit::retunPlayerAsset(*this, result, asked, [result, next] { next(0, result); }, moveFailed);
 }
 
 void Store::OfficialPayCallback(const JSON& data) {
@@ -92,22 +95,22 @@ void Store::createPayout(const Tracked& owner, const JSON& body, Completion next
 
 void Store::codeRedemption(const Tracked& owner, const std::string& code, Completion next) {
   const auto answer = owned(owner, std::move(next));
-  qor.webserver->codeRedemption(*this, user().gid, code, [this, answer](int error, const JSON& reply) {
-    if (error == 0) codeRedemptionCallback(reply, {});
+  const auto take = [this, answer, asked = user().walletWrites](int error, const JSON& reply) {
+    if (error == 0) codeRedemptionCallback(reply, asked, {});
     answer(error, reply);
-  });
+  };
+  qor.webserver->codeRedemption(*this, user().gid, code, take);
 }
 
-void Store::codeRedemptionCallback(const JSON& data, Next next) {
+void Store::codeRedemptionCallback(const JSON& data, int asked, Next next) {
   const JSON::Value& player = data["player"];
   USERDATA& profile = user().userdata;
-  takeWallet(data);
   take(profile.vip, player["nowVIP"]);
   take(profile.payVIP, player["payVIP"]);
   take(profile.vipPoint, player["payVipPoint"]);
   take(profile.vipExpire, player["vipExpire"]);
   if (player["nowVIP"].exist()) user().egoIsUpdate.hasChanged();
-  GameCredit::moveWalletIn(*this, std::move(next), moveFailed);
+  GameCredit::retunPlayerAsset(*this, data, asked, std::move(next), moveFailed);
 }
 
 void Store::FBLog(const JSON& purchase) {
