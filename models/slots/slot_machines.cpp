@@ -134,12 +134,15 @@ void Slot::MacEntry(const Tracked& owner, const std::string& gameID, int machine
   body.Add("lastInfoFlag", lastInfoFlag != 0 ? 1 : 0);
   body.Add("reEntryFlag", lastInfoFlag == 2 ? 1 : 0);
   body.Add("password", password);
-  request(Protocol::Request::slotMacEntry, body, [=, this, next = owned(owner, next)](int error, const JSON& reply) {
+  const auto take = [=, this, next = owned(owner, next), asked = user().walletWrites](int error, const JSON& reply) {
     if (error == keptTooOften || error == keepsAnother || error == noServer) return next(error, reply);
     if (error != 0 || !reply) return qor.error_callback();
+    const bool isOld = user().walletWrites != asked;  // gold has arrived that the machine doesn't hold yet
+    const auto isSeated = [=] { next(0, reply); };
     sitDown(gameID, room, machine, reply);
-    next(0, reply);
-  });
+    isOld ? readWallet(*this, [=, this] { GameCredit::moveWalletIn(*this, isSeated); }) : isSeated();
+  };
+  request(Protocol::Request::slotMacEntry, body, take);
 }
 
 void Slot::sitDown(const std::string& gameID, int room, int machine, const JSON& reply) {

@@ -51,7 +51,8 @@ public:
   void InitTargetRoom(int room) { local_room_no = room; }
 
 private:
-  JSON buyBody(const std::string& gameID, bool isBuyIn) const;
+  JSON buyBody(const std::string& gameID, bool isBuyIn, double gold, double chip) const;
+  void takeEntryMoney(const std::string& gameID, const JSON& reply, int asked, std::function<void()> next);
   void onFirstLogin(std::function<void()> done) override { updateServerData(std::move(done)); }
   void InitGameIntroduce();
   void InitGameIntroduceData(const std::string& gameID, const JSON& data);

@@ -35,14 +35,28 @@ void PluginGame::entryTheme(const Tracked& owner, const std::string& gameID, Nex
   const JSON body{{"platform", "APP"}, {"gameID", gameID}, {"gid", user().gid}};
   const auto tell = owned(owner, std::move(next));
   qor.mayBeIn(gameID);
-  qor.http(*this, "game/entryGame", body, [this, gameID, tell](int error, const JSON& reply) {
-    if (error == 0) {
-      InfoData* entered = find(gameID);
-      if (entered && reply["opt"]["token"].exist()) entered->connectorToken = reply["opt"]["token"].str();
-      local_game_id = gameID;
-      takeMoney(reply);
-    }
-    tell(error);
+  const int asked = user().walletWrites;
+  qor.http(*this, "game/entryGame", body, [this, gameID, tell, asked](int error, const JSON& reply) {
+    if (error != 0) return tell(error);
+    InfoData* entered = find(gameID);
+    if (entered && reply["opt"]["token"].exist()) entered->connectorToken = reply["opt"]["token"].str();
+    local_game_id = gameID;
+    takeEntryMoney(gameID, reply, asked, [tell] { tell(0); });
+  });
+}
+
+// Gold that has arrived meanwhile follows here, since `GameCredit` moves none before the game's scene is there.
+void PluginGame::takeEntryMoney(const std::string& gameID, const JSON& reply, int asked, std::function<void()> next) {
+  const bool isOld = user().walletWrites != asked;
+  takeMoney(reply);
+  if (!isOld) return next();
+  readWallet(*this, [=, this] {
+    const User& player = user();
+    if (player.player_gold + player.player_chip <= 0) return next();
+    const JSON body = buyBody(gameID, true, player.player_gold, player.player_chip);
+    qor.http(*this, "game/buyGame", body, [=, this, asked = player.walletWrites](int error, const JSON& bought) {
+      error == 0 ? takeEntryMoney(gameID, bought, asked, next) : next();
+    });
   });
 }
 
@@ -54,11 +68,7 @@ void PluginGame::buyGame(const Tracked& owner, bool isBuyIn, double gold, double
   constexpr int lastSlotID = 1999;
   if (!isInGame || !game || game->state != 0 || JSON::Value(gameID).i() <= lastSlotID) return next(cannotBePlayed);
 
-  const JSON body = buyBody(gameID, isBuyIn);
-  if (gold + chip > 0) {
-    body.Add("gold", gold);
-    body.Add("chip", chip);
-  }
+  const JSON body = buyBody(gameID, isBuyIn, gold, chip);
   const auto tell = owned(owner, std::move(next));
   qor.http(*this, "game/buyGame", body, [this, tell, asked = user().walletWrites](int error, const JSON& reply) {
     if (error != 0) return tell(error);
@@ -69,15 +79,20 @@ void PluginGame::buyGame(const Tracked& owner, bool isBuyIn, double gold, double
   });
 }
 
-JSON PluginGame::buyBody(const std::string& gameID, bool isBuyIn) const {
-  return {{"io", isBuyIn ? "1" : "0"}, {"gid", user().gid}, {"gameID", gameID}};
+JSON PluginGame::buyBody(const std::string& gameID, bool isBuyIn, double gold, double chip) const {
+  const JSON body{{"io", isBuyIn ? "1" : "0"}, {"gid", user().gid}, {"gameID", gameID}};
+  if (gold + chip > 0) {
+    body.Add("gold", gold);
+    body.Add("chip", chip);
+  }
+  return body;
 }
 
 void PluginGame::bringHome(const Tracked& owner, const std::string& gameID, std::function<void()> next) {
   local_game_id.clear();
   user().mac_gold = user().mac_chip = user().mac_gem = 0;
   const auto read = [this, tell = owned(owner, std::move(next))](int, const JSON&) { readWallet(*this, tell); };
-  qor.http(*this, "game/buyGame", buyBody(gameID, false), read);
+  qor.http(*this, "game/buyGame", buyBody(gameID, false, 0, 0), read);
 }
 
 void PluginGame::allBuyGame(const Tracked& owner, bool isBuyIn, Next next) {

@@ -135,6 +135,18 @@ TEST_F(MachineTest, GoldThatIsPaidWhileTheExitIsCutOffIsInTheWallet) {
   expectGold(50700, 0, "1099_0");
 }
 
+TEST_F(MachineTest, GoldThatArrivesWhileThePlayerSitsDownComesToTheMachine) {
+  enterRoom(0);
+  practice.order(JSON{{"do", "late"}, {"route", slotMacEntry}, {"seconds", 2}});
+  const Reply entry = ask([&](Completion done) {
+    slot().MacEntry(owner, game, 2, 0, 0, "", done);
+    pass(0.5);
+    practice.order(R"({"do": "transfer", "gold": 700})");
+  });
+  EXPECT_EQ(entry.error, 0);
+  expectGold(0, 50700, "1099_0_2");
+}
+
 TEST_F(MachineTest, GoldThatArrivesWhileThePlayerGetsUpStaysInTheWallet) {
   countFailures();
   global().QOR->errorMsg_callback = [this](const std::string&) { ++failures; };

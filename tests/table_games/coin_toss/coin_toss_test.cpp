@@ -181,6 +181,28 @@ TEST_F(CoinTossTest, AllGoldComesToTheTableThoughItArrivesTwiceInARow) {
   expectMoney(0, 50750);
 }
 
+TEST_F(CoinTossTest, GoldThatArrivesOnTheWayIntoTheGameIsThereToo) {
+  double gold = 50000;
+  for (const bool isRefused : {false, true}) {
+    practice.order(R"({"do": "late", "route": "game/entryGame", "seconds": 2})");
+    practice.order(JSON{{"do", isRefused ? "refuse" : "late"}, {"route", "game/buyGame"}, {"seconds", 2}});
+    launch();
+    await([&] { return seen("game/entryGame") > (isRefused ? 1 : 0); });
+    practice.order(R"({"do": "transfer", "gold": 700})");
+    if (!isRefused) {
+      await([&] { return seen("game/buyGame") == 1; });
+      practice.order(R"({"do": "transfer", "gold": 50})");
+    }
+    awaitScene("8900");
+    pass(1);
+    isRefused ? expectMoney(700, gold) : expectMoney(0, gold += 750);
+    WindowManager::Reset();
+    global().navigation.HomeEvent();
+    awaitScene(SceneConfig::LOBBY);
+    pass(1);
+  }
+}
+
 TEST_F(CoinTossTest, GoldThatIsSavedOnTheWayIntoTheGameIsNotMovedInAsWell) {
   await([&] { return shown("game_8900"); });
   practice.order(R"({"do": "late", "route": "transaction/deposit", "seconds": 9})");
