@@ -55,7 +55,7 @@ void BillingGateway::settle(const Purchase& purchase, Completion next) {
 void BillingGateway::settleHeld(const Purchase& purchase) {
   handOver(purchase, [&store = store_, &billing = shop_.billing(), purchase](int error, const JSON&) {
     if (error == 0 || error == creditedBefore) billing.consume(purchase.token(), [] {});
-    if (error == 0) store.onHeldPurchaseCredited();
+    if (error == 0) store.onUnannouncedGold();
   });
 }
 

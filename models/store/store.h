@@ -101,7 +101,7 @@ public:
   void pickUpCallback(const JSON& result, int asked, Completion next);
   // "BUY", "CASHOUT_FAIL", "Send2Player", "updateAsset" or "OfficialRedemcode", with what the server has pushed.
   Event<const std::string& /*code*/, const JSON& /*data*/> onOfficialPayPushEvent;
-  Event<> onHeldPurchaseCredited;  // one for which no buyer waited
+  Event<> onUnannouncedGold;  // a gift code's, or that of a purchase for which no buyer waited
   static void FBLog(const JSON& purchase);
 
 private:

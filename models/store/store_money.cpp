@@ -96,7 +96,7 @@ void Store::createPayout(const Tracked& owner, const JSON& body, Completion next
 void Store::codeRedemption(const Tracked& owner, const std::string& code, Completion next) {
   const auto answer = owned(owner, std::move(next));
   const auto take = [this, answer, asked = user().walletWrites](int error, const JSON& reply) {
-    if (error == 0) codeRedemptionCallback(reply, asked, {});
+    if (error == 0) codeRedemptionCallback(reply, asked, [this] { onUnannouncedGold(); });
     answer(error, reply);
   };
   qor.webserver->codeRedemption(*this, user().gid, code, take);

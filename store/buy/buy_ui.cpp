@@ -49,7 +49,7 @@ void BuyUI::Install() {
     doInitBtns();
   });
   global().QOR->loggedInAgain.add(*this, [this] { UpdateGold(); });
-  store().onHeldPurchaseCredited.add(*this, [this] {
+  store().onUnannouncedGold.add(*this, [this] {
     if (topBar()->topIsEnabled()) topBar()->refreshMoney();
     UpdateGold();
   });

@@ -50,9 +50,7 @@ void buyRedeemUI::buyCallback(int error, const JSON&) {
 }
 
 void buyRedeemUI::openSuccessWindow() {
-  topBar()->refreshMoney();
   topBar()->UpdateVip();
-  hub().UpdateGold();
   cash_input_->setText("");
   global().bgmManager->playCoins();
   WindowManager::Alert(message("success"));

@@ -1,6 +1,7 @@
 // What a player may do to the bar, and what may happen to the player meanwhile.
 #include "engine/widgets/input.h"
 #include "models/bank/bank.h"
+#include "models/store/store.h"
 #include "slot/bar/slot_button_bet_chooser.h"
 #include "slot/bar/slot_button_keep_ui.h"
 #include "slot/bar/take_run.h"
@@ -108,6 +109,21 @@ TEST_F(BarPayingPlayer, LeavesAloneWhatTheSafeHasTakenOut) {
   EXPECT_EQ(message(), bar->msg_json.message("msg_lab_003"));
   pass(5);
   EXPECT_EQ(seen(Protocol::Request::slotMacBuy), 2) << "out, and in again";
+}
+
+TEST_F(BarPlayer, SeesTheGoldOfAGiftCodeButNotTheWinOfARound) {
+  store().codeRedemption(owner, "WELCOME", {});
+  pass(1);
+  expectLedgerShown();
+
+  orderOutcome(R"({"spinResult": {"totalWin": [500, 0]}})");
+  game->steps = win(5000);
+  bar->ClickSpin();
+  awaitSpins(1);
+  const double shownBefore = topUI().gold_value();
+  store().codeRedemption(owner, "ALL", {});
+  pass(1);
+  EXPECT_EQ(topUI().gold_value(), shownBefore);
 }
 
 TEST_F(BarPlayer, EndsHoldSpinWhenTheReleaseIsOutOfSight) {
