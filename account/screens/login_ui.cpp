@@ -28,8 +28,7 @@ constexpr double loginDelayTime = 0.2;  // between the wait window and the login
 constexpr float agency_scale[] = {0, 1};  // of the agency's row: when the channel fixes the agency, and otherwise
 
 enum class Then {
-  Stay,
-  FirstPanel,
+  Stay,           // with what was typed
   NoAccount,      // offers to make it
   WrongPassword,  // which is forgotten
   Register,
@@ -37,14 +36,14 @@ enum class Then {
 };
 
 constexpr Reaction<Then> reactions[] = {
-    {101, "err_101", Then::FirstPanel},
-    {102, "err_102", Then::FirstPanel},
-    {201, "loginMsg_009", Then::FirstPanel},
+    {101, "err_101", Then::Stay},
+    {102, "err_102", Then::Stay},
+    {201, "loginMsg_009", Then::Stay},
     {202, nullptr, Then::NoAccount},
-    {204, "loginMsg_002", Then::FirstPanel},
-    {205, "loginMsg_011", Then::FirstPanel},
+    {204, "loginMsg_002", Then::Stay},
+    {205, "loginMsg_011", Then::Stay},
     {206, "loginMsg_013", Then::Stay},
-    {207, "loginMsg_014", Then::FirstPanel},
+    {207, "loginMsg_014", Then::Stay},
     {210, "loginMsg_015", Then::WrongPassword},
     {211, nullptr, Then::Register},
     {0, nullptr, Then::EndSession},
@@ -230,15 +229,11 @@ void LoginUI::LoginCallBack(const Login& login, int err) {
   if (reaction.message) WindowManager::Alert(withLineBreaks(texts_.message(reaction.message)));
   switch (reaction.then) {
     case Then::Stay: return;
-    case Then::FirstPanel: return OpenFirstLoginUI();
     case Then::NoAccount:
-      OpenFirstLoginUI();
       if (login.type != LOGINTYPE::QOR) return;
       LoginMemory::setPassword("");
       return noAccUI_->OpenView(login.account, authUI_->auth().getDeviceID_0());
-    case Then::WrongPassword:
-      LoginMemory::setPassword("");
-      return OpenFirstLoginUI();
+    case Then::WrongPassword: return LoginMemory::setPassword("");
     case Then::Register: return OpenRegisterUI();
     case Then::EndSession:
       if (err == -1 && !NetWorkManager::isConnect()) return global().noNetWorkEvent_noReconnect([] {});

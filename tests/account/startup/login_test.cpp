@@ -44,6 +44,7 @@ TEST_F(LoginTest, EveryRefusalLeavesAMessageOrAPanelFromWhichThePlayerCanGoOn) {
       auth->CheckLoginState();
       if (!silent) {
         press("account_btn");
+        find("login_account_input").get<Input>()->setText("mee");
         press("login_btn");
       }
       pass(0.3);
@@ -51,7 +52,7 @@ TEST_F(LoginTest, EveryRefusalLeavesAMessageOrAPanelFromWhichThePlayerCanGoOn) {
         return logins() > before && find("guest_btn").get<Button>()->isEnabled() && !isOpen("waiting_obj");
       };
       await(answered);
-      EXPECT_TRUE(isOpen("firstlogin") || isOpen("login_ui") || isOpen("register_ui"));
+      EXPECT_TRUE(isOpen(code == 211 ? "register_ui" : silent ? "firstlogin" : "login_ui"));  // what was typed stays
       EXPECT_TRUE(WindowManager::count() > 0 || code == 202 || code == 211);
       EXPECT_EQ(isOpen("deviceID_lab"), code == 202);
       EXPECT_EQ(isOpen("register_ui"), code == 211);
