@@ -186,6 +186,7 @@ std::vector<int> ReelSet::walkInto(const ReelStop& planned) {
 void ReelSet::landed(const ReelStop& planned) {
   Window& window = windows_[planned.cell];
   window.rolls = window.inSuspense = false;
+  if (planned.kind == StopKind::Suspense) scene_->sounds().stopEffect();
   scene_->sounds().playStop(planned.sound);
   markHeld(window, spin_->now_times + 1);
   const bool moves = !game().roll.dropsInARow || isInScatterRun(game(), spin_->slotdata, planned.cell % game().reels);

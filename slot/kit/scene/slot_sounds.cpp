@@ -8,7 +8,8 @@ void SlotSounds::describe(ClassTable<SlotSounds>& table) {
       .field("musicPlayer", &SlotSounds::musicPlayer_)
       .field("stopAudioPlayer", &SlotSounds::stopAudioPlayer_)
       .field("lineAudioPlayer", &SlotSounds::lineAudioPlayer)
-      .operation("playEffect", &SlotSounds::playEffect);
+      .operation("playEffect", &SlotSounds::playEffect)
+      .operation("playStop", &SlotSounds::playStop);
 }
 
 void SlotSounds::reset() {
@@ -29,6 +30,8 @@ void SlotSounds::playEffect(const std::string& name) {
   effectPlayer_->playOnce(engine().sounds().find(name, node().bundle()), 0, loud_ ? 1 : settings_.audioLower);
   begins(name);
 }
+
+void SlotSounds::stopEffect() { effectPlayer_->stop(); }
 
 void SlotSounds::setLoud(bool loud) { loud_ = loud; }
 

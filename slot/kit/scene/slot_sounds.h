@@ -20,6 +20,7 @@ public:
   void playSpin();
   // One at a time: it ends the one before.
   void playEffect(const std::string& name);
+  void stopEffect();
   // Those of the reels, which overlap. An empty name is silence.
   void playStop(const std::string& name);
   // Effects are louder in free games.
