@@ -58,6 +58,7 @@ void Board::InitWinData(double totalWin, const JSON& opt, const pa::Grid& payout
   const int winType = opt["winType"].i();
   winValue_ = totalWin;
   special_ = winType > 0;
+  isHeard_ = false;
   targetCount_ = 0;
   for (const auto& slot : prize_) slot->hide();
 
@@ -80,7 +81,9 @@ void Board::InitWinData(double totalWin, const JSON& opt, const pa::Grid& payout
   }
 }
 
-void Board::PlayWinAudio(thirdPartyGameSceneManager& scene) const { scene.playSE(winSound_.at(special_)); }
+void Board::PlayWinAudio(thirdPartyGameSceneManager& scene) {
+  if (!std::exchange(isHeard_, true)) scene.playSE(winSound_.at(special_));
+}
 
 void Board::ShowWinBoard(thirdPartyGameSceneManager& scene) {
   scene_ = &scene;

@@ -20,7 +20,7 @@ public:
   // `opt` holds "winFlag", "winType" and "extra".
   void InitWinData(double totalWin, const JSON& opt, const pa::Grid& payouts, const BetSlip& slip);
   double winValue() const { return winValue_; }
-  void PlayWinAudio(thirdPartyGameSceneManager& scene) const;
+  void PlayWinAudio(thirdPartyGameSceneManager& scene);  // once a round: the board brings it if nothing did before
   void ShowWinBoard(thirdPartyGameSceneManager& scene);
   void CloseWinBoard();
   void StartTweenRunNum();  // its clip calls it as the win pops
@@ -41,7 +41,7 @@ private:
   SoundPtr washCoinAudio_, getEndAudio_;
 
   double winValue_ = 0;
-  bool special_ = false;
+  bool special_ = false, isHeard_ = false;
   std::size_t targetCount_ = 0;
   Call over_;
 };
