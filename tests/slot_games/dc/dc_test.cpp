@@ -82,6 +82,14 @@ TEST_F(DCTest, SuspenseFramesEachLaterReelUnderLowMusicUntilAStopEndsIt) {
   EXPECT_EQ(music().volume(), volume);
 }
 
+TEST_F(DCTest, TwoScattersOnTheFirstReelLeaveTheSecondOutOfTheSuspense) {
+  const JSON outcome = sample("loss");
+  outcome["spinResult"]["plate"].json().Set("reels", JSON::Parse("[[21,21,0],[1,2,3],[4,5,6],[7,8,9],[0,1,2]]"));
+  spinFor(outcome);
+  await([&] { return shown("listenFrame"); });
+  EXPECT_EQ(shown("listenFrame")->position().x, 0);  // that of the middle reel
+}
+
 TEST_F(DCTest, TheMusicStaysAwayAfterABigWinThatLeadsIntoFreeGames) {
   const JSON outcome = sample("free");
   outcome["spinResult"]["prizes"]["scatter"].json().Set("win", std::vector{0, 10});
