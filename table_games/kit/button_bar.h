@@ -41,7 +41,7 @@ public:
   void setAuto(bool isAuto);
   void release();
 
-  void created() override { apply(); }
+  void started() override { apply(); }  // once the buttons know their own colours
 
 private:
   void lock(const Key& key);

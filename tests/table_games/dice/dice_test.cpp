@@ -54,6 +54,13 @@ struct DiceTest : AtTheDiceTable, testing::WithParamInterface<DiceGameNames> {
   int inventedRound = 9000;
 };
 
+TEST_P(DiceTest, AKeyThatWorksHasItsFullColour) {
+  const Sprite& sign = *shownNode("lastBet_btn/icon")->get<Sprite>();
+  EXPECT_EQ(sign.colour(), Colour());
+  await([&] { return !shown("betOpen"); });
+  EXPECT_NE(sign.colour(), Colour());
+}
+
 TEST_P(DiceTest, ABettingRecordCutsAPayoutOffWhereverItStands) {
   const auto isLooping = [&] { return shown("se_audioSource")->get<SoundSource>()->isPlaying(); };
   const std::function<bool()> moments[] = {[&] { return shown("bottomWinStateBg_obj") && (pass(1.2), true); },
