@@ -113,7 +113,10 @@ void CardControls::onBetRefused(BetSlip::Verdict verdict) {
 }
 
 void CardControls::onBetOkEventCallback(int code, const JSON& reply) {
-  if (code == CardSession::TooLate) tellTooLate();
+  if (code == CardSession::TooLate) {
+    scene().autoBet().ResetAuto();
+    tellTooLate();
+  }
   if (code != 0) {
     if (slip().sentTotal() + slip().acceptedTotal() == 0) scene().restAtTable();
     if (slip().total() == 0) scene().bar().switchDoubleToReBet();

@@ -121,9 +121,10 @@ void CardScene::showOwnBet() {
   bar().setTotalBet(session().slip.total());
 }
 
-// A server may tell of the same round again.
+// A server may tell of the same round again. Each shoe counts its rounds anew.
 void CardScene::showLastInfo(const CardLastInfo& lastInfo) {
-  const std::pair round{session().player.tableID, lastInfo.roundNO};
+  const CardDeal deal = lastInfo.deal.value_or(CardDeal{});
+  const std::tuple round{session().player.tableID, lastInfo.roundNO, deal.player, deal.banker};
   if (!lastInfo.totalWin || std::exchange(toldRound_, round) == round) return;
   windows_->window<CardLastRound>()->initData(lastInfo);
 }

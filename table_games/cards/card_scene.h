@@ -60,6 +60,6 @@ private:
   Ref<CardBetBar> bar_;
   Ref<AutoBet> auto_;
   Ref<TableWindows> windows_;
-  std::pair<std::string, int> toldRound_;  // of the last-round window: table and number
+  std::tuple<std::string, int, Cards, Cards> toldRound_;  // of the last-round window: table, number and both hands
   bool isSeated_ = false;  // from `tableEntered` to `tableLeft`, which on the way home comes before the exit's reply
 };

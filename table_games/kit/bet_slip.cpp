@@ -153,6 +153,11 @@ void BetSlip::accept(const Bet& sent) {
   }
 }
 
+// What adds up through a round is stored when that ends.
+void BetSlip::acceptLate(const Bet& sent) {
+  if (!rules_.addsUp) store(sent);
+}
+
 void BetSlip::withdraw(const Bet& sent) {
   for (const Stake& stake : sent) {
     Area& area = use(stake.area);

@@ -91,6 +91,7 @@ public:
   Bet send();                      // what is placed is now on its way; the copy is to go into the request
   void accept(const Bet& sent);    // the server has taken that copy
   void withdraw(const Bet& sent);  // it has not
+  void acceptLate(const Bet& sent);  // it has, but here the round is over
   void recall();                   // nothing has gone out: it is only placed again
   // The server's record of this round's bet is what is accepted. With one bet a round it also ends what is placed.
   void load(const Bet& accepted);

@@ -210,7 +210,7 @@ bool TableSession::betTable(bool now) {
     const bool isInTime = round == slip.roundsOver();
     if (code == 0) ++betsTaken;
     if (code == InDoubt) isBetInDoubt_ = true;
-    if (isInTime && code == 0) slip.accept(sent);
+    if (code == 0) isInTime ? slip.accept(sent) : slip.acceptLate(sent);
     else if (isInTime) slip.withdraw(sent);
     if (code == 0 && isNews(number)) player.initAssetData(reply["player"].json());
     onBetCallback(isInTime || code != 0 ? code : RoundIsOver, reply);

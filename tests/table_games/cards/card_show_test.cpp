@@ -198,6 +198,15 @@ TEST_P(CardShowTest, TheShoesEndAndALackOfGoldStopAutoBet) {
   expectAWorkingBar();
 }
 
+TEST_P(CardShowTest, ABetThatCameTooLateStopsAutoBet) {
+  bet(CardAreas::Player);
+  awaitOpening();
+  order("refuse", {{"route", session().game.routes.betTable}, {"code", int{TableSession::TooLate}}});
+  autoBet().StartAutoEvent();
+  await([&] { return !autoBet().isStart(); }, 2);
+  expectAWorkingBar();
+}
+
 TEST_P(CardShowTest, AnAutomaticBetWaitsForAnotherRequestAndLeavingStopsIt) {
   bet(CardAreas::Player);
   awaitOpening();

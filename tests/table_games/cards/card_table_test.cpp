@@ -4,6 +4,8 @@
 #include "engine/device/settings.h"
 #include "table_games/cards/bead_plate.h"
 #include "table_games/cards/card_texts.h"
+#include "table_games/cards/card_windows.h"
+#include "table_games/kit/table_windows.h"
 
 namespace {
 
@@ -284,6 +286,32 @@ TEST_P(CardGameTest, ABetWhoseReplyComesAfterTheCountdownStandsIsPaidAndIsStored
   expectGold(session().reader.game.areas == CardAreas::Count ? 50095 : 50100);
   EXPECT_EQ(engine.settings().text(session().game.lastBetKey),
             R"({"banker":100,"player":0,"bankerPairs":0,"playerPairs":0,"tie":0})");
+}
+
+TEST_P(CardGameTest, ABetWhoseReplyComesInTheNextRoundIsTheOneToRepeat) {
+  awaitOpening();
+  bet(CardAreas::Player);
+  awaitOpening();
+  order("late", {{"route", routes().betTable}, {"seconds", 50}});
+  confirm(CardAreas::Banker);
+  const int round = session().slip.roundsOver();
+  await([&] { return session().betsTaken == 2; });
+  ASSERT_GT(session().slip.roundsOver(), round);
+  EXPECT_EQ(stakeOn(session().slip.last(), CardAreas::Banker), 100);
+}
+
+TEST_P(CardGameTest, AMissedRoundIsToldOnceAndThatOfALaterShoeToo) {
+  CardLastInfo info{.roundNO = 3, .totalWin = 0, .deal = CardDeal{{0, 1}, {2, 3}, {.winner = CardAreas::Banker}}};
+  const auto isTold = [&] {
+    scene().showLastInfo(info);
+    const bool isOpen = scene().windows().window<CardLastRound>()->isShowing();
+    scene().windows().closeAllWindow();
+    return isOpen;
+  };
+  EXPECT_TRUE(isTold());
+  EXPECT_FALSE(isTold());
+  info.deal->banker = {2, 4};
+  EXPECT_TRUE(isTold());
 }
 
 TEST_P(CardGameTest, ALoginDuringTheSameBettingFindsTheBetAndTakesNoSecond) {
