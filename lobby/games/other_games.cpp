@@ -48,6 +48,7 @@ void askForEntry(From from, const std::string& gameID, const SceneLoader::Reply&
                          {"host", game->connectorHost},
                          {"port", game->connectorPort},
                          {"token", game->connectorToken},
+                         {"walletWrites", user().walletWrites},
                          {"enterData", JSON{{"from", static_cast<int>(from)}, {"window", ""}}}};
     global().haveEnterGame = true;
     global().navigation.nowGameID = gameID;

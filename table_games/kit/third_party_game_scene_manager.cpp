@@ -50,6 +50,12 @@ Routine Scene::Prepare(std::string, JSON arg) {
   global().navigation.SetNowPosition(NOWSTATE::PLUGINGAME_IDLE, nullptr, nullptr, true);
   user().setUserState(User::USERSTATE::OTHER_LOBBY, gameID);
   global().bgmManager->stopBGM();
+  // Gold that has arrived since the entry goes in first, so that the game's server tells all of it.
+  if (arg["walletWrites"].exist() && arg["walletWrites"].i() != user().walletWrites) {
+    isBuyingIn_ = true;
+    pluginGame().allBuyGame(*this, true, [this](int) { isBuyingIn_ = false; });
+  }
+  while (isBuyingIn_) co_await nextFrame();
   connectToServer(arg["host"].str(), arg["port"].i(), arg["token"].str());
 
   while (!prepareLoadingDone || !global().lobbyBG || isBuyingIn_) co_await nextFrame();

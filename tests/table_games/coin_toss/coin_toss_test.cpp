@@ -203,6 +203,22 @@ TEST_F(CoinTossTest, GoldThatArrivesOnTheWayIntoTheGameIsThereToo) {
   }
 }
 
+TEST_F(CoinTossTest, GoldThatArrivesWhileTheGameOpensIsThereTooAndARefusalThenIsNoMatter) {
+  for (const bool isRefused : {false, true}) {
+    if (isRefused) practice.order(R"({"do": "refuse", "route": "game/buyGame"})");
+    launch();
+    await([] { return pluginGame().local_game_id == "8900"; });
+    practice.order(R"({"do": "transfer", "gold": 700})");
+    awaitScene("8900");
+    pass(1);
+    isRefused ? expectMoney(700, 50700) : expectMoney(0, 50700);
+    WindowManager::Reset();
+    global().navigation.HomeEvent();
+    awaitScene(SceneConfig::LOBBY);
+    pass(1);
+  }
+}
+
 TEST_F(CoinTossTest, GoldThatIsSavedOnTheWayIntoTheGameIsNotMovedInAsWell) {
   await([&] { return shown("game_8900"); });
   practice.order(R"({"do": "late", "route": "transaction/deposit", "seconds": 9})");
