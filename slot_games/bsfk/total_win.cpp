@@ -1,5 +1,6 @@
 #include "slot_games/bsfk/total_win.h"
 
+#include "engine/motion/tweens.h"
 #include "engine/text/label.h"
 #include "shell/numbers/tween_run_num.h"
 #include "slot/bar/bar_win.h"
@@ -9,6 +10,7 @@
 #include "slot/kit/scene/slot_scene.h"
 #include "slot/kit/scene/slot_sounds.h"
 #include "slot/kit/show/show_clips.h"
+#include "slot/kit/show/win_show.h"
 
 void BSFK_TotalWin::describe(ClassTable<BSFK_TotalWin>& table) {
   table.field("totalWinPlate", &BSFK_TotalWin::totalWinPlate_)
@@ -23,14 +25,23 @@ void BSFK_TotalWin::Install(SlotScene& scene) {
   });
   scene.round().reports.add(*this, [this](const RoundReport& report) {
     if (report.state == BarState::CAN_SKIP_TAKE) scene_->sounds().lowerMusic(1);
-    if (report.state == BarState::IDLE) reset();
+    if (report.state == BarState::IDLE) leave();
+  });
+  scene.show().closes.add(*this, [this] {
+    if (scene_->bar().state() == BarState::GAMBLE) totalWinPlate_->hide();
   });
 }
 
-void BSFK_TotalWin::reset() {
+void BSFK_TotalWin::leave() {
+  constexpr double fadeSeconds = 0.25;
   phase_ = Phase::Ahead;
-  totalWinPlate_->hide();
   scene_->sounds().lowerMusic(1);
+  TweenAlpha::begin(*totalWinPlate_, 0, fadeSeconds).end.code = [this] { totalWinPlate_->hide(); };
+}
+
+void BSFK_TotalWin::reset() {
+  leave();
+  totalWinPlate_->hide();
 }
 
 bool BSFK_TotalWin::goesOn() const {
@@ -42,6 +53,7 @@ Routine BSFK_TotalWin::goOn() {
   const SlotData& result = scene_->spin().slotdata;
   phase_ = scene_->bar().GodSpeed() ? Phase::Counted : Phase::Counting;
   totalWinLabel_->setText(BarPart::money(phase_ == Phase::Counted ? result.addWin : 0));
+  TweenAlpha::begin(*totalWinPlate_, 1, 0).end.code = nullptr;
   totalWinPlate_->show();
   scene_->sounds().lowerMusic(audioLessVolume_);
   isStopped_ = false;

@@ -21,6 +21,7 @@ public:
 
 private:
   enum class Phase { Ahead, Counting, Counted };
+  void leave();
 
   Ref<Node> totalWinPlate_;
   Ref<Label> totalWinLabel_;
