@@ -168,6 +168,7 @@ bool TableSession::exitTable() {
 bool TableSession::exitTableByHomeBTN() {
   Row row = settings.exitTable;
   row.queues = false;
+  row.passesAll = true;  // a refusal means that he has just been sent away
   const bool isSent = send(row, exitBody(), [this](int, const JSON& reply) {
     standUp(reply);
     state = State::Loading;  // for good: nothing follows the end of the session

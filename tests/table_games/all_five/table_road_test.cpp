@@ -258,6 +258,18 @@ TEST_P(TableRoadTest, HomeTakesAnOpenStakeBackAndAWinOnShowAlong) {
   EXPECT_EQ(topUI().gold_value(), won);
 }
 
+// The news of it and his own exit cross on their way.
+TEST_P(TableRoadTest, HomeLeadsToTheLobbyThoughHeIsSentAwayInThatMoment) {
+  bet();
+  await([&] { return session().state == TableSession::State::Idle; });
+  order("unseat");
+  global().navigation.HomeEvent();
+  awaitScene(SceneConfig::LOBBY);
+  EXPECT_EQ(message(), "");
+  EXPECT_EQ(topUI().gold_value(), gold);
+  EXPECT_EQ(ledger("wallet"), gold);
+}
+
 TEST_P(TableRoadTest, ABetCountsOnceThoughTheCableIsCutBeforeItsReply) {
   order("cut", {{"route", game.betRoute}});
   next(game.winning);
