@@ -64,7 +64,7 @@ void SBHZ_Effects::changePlan(std::vector<ReelStop>& plan, const SpinData& spin)
     const bool locks = FirstLock(spin, stop.cell);
     locksLater = locksLater || locks;
     stop.sound = locks ? "monkey_down" : spin.now_times > 0 ? "free_reel_stop" : "reel_stop";
-    stop.earlySound = locksLater ? "monkey_down" : "";
+    stop.earlySound = locksLater ? "monkey_down" : stop.sound;
     stop.kind = locks ? StopKind::Slow : isShort ? StopKind::Early : StopKind::Plain;
     if (isShort) stop.at *= godSpeedShare;
   }

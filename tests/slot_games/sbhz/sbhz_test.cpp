@@ -133,9 +133,20 @@ TEST_F(SBHZTest, OnlyThePlayerStopsTheReelsAndNotWhileTheMonkeyFlies) {
   EXPECT_EQ(bar().state(), BarState::START_ROLL);
   awaitBar(BarState::CAN_SKIP_ROLL);
   bar().game.OnStop({.stopType = StopType::SKIP});
-  EXPECT_EQ(heard["all_stop"], 0);
+  EXPECT_EQ(heard["reel_stop"], 0);
   bar().ClickStop();
-  EXPECT_EQ(heard["all_stop"], 1);
+  EXPECT_EQ(heard["reel_stop"], 1);
+}
+
+TEST_F(SBHZTest, ReelsThatThePlayerStopsLandDeeperInFreeGamesUnlessAMonkeyIsAmongThem) {
+  spin("free");
+  for (const auto& [freeSpin, sound] : {std::pair{1, "monkey_down"}, {3, "free_reel_stop"}}) {
+    awaitFreeSpin(freeSpin);
+    awaitBar(BarState::CAN_SKIP_ROLL);
+    heard.clear();
+    bar().ClickStop();
+    EXPECT_THAT(heard, testing::ElementsAre(testing::Pair(sound, 1)));
+  }
 }
 
 TEST_F(SBHZTest, TheRouletteDrawsCountAndFruitAndEachMonkeyLocksOnceUntilTheRoundIsOver) {
