@@ -125,6 +125,18 @@ TEST_F(Pk5Test, TheRoyalFlushPaysWhatTheBoardShowsForItsBetLevel) {
   EXPECT_FALSE(shown("royalFlushLights"));
 }
 
+TEST_F(Pk5Test, ARoyalFlushSendsLampsAlongTheBoardInGroupsOfThree) {
+  win("royal");
+  const auto lit = [this] {
+    std::string signs;
+    for (const Node* lamp : shown("royalFlushLights")->findDescendant("run")->children()) {
+      signs += lamp->child(0).alpha() == 1 ? '*' : '.';
+    }
+    return signs;
+  };
+  for (const char* next : {"***..***..", ".***..***.", "..***..***"}) await([&] { return lit() == next; }, 1);
+}
+
 TEST_F(Pk5Test, AReplayDrawsByItselfAndMayBeLeftAnywhere) {
   win("four");
   takeWin();
