@@ -53,7 +53,10 @@ TEST_F(DCTest, ACascadeStandsFirstAndTheOuterCellsFollowOneByOneWithoutMusic) {
   spin("cascade");
   await([&] { return shown("wild_reel_2"); });
   EXPECT_FALSE(music().isPlaying());
+  const Node& frame = *shown("wild_reel_2")->findDescendant("frame");
+  await([&] { return frame.alpha() == 1; }, 1);
   await([&] { return rests(1) && rests(13); });
+  EXPECT_EQ(frame.alpha(), 0) << "it belongs to the reveal";
   EXPECT_FALSE(rests(0));
   awaitBar(BarState::CAN_SKIP_ANI);
   heard.erase(heard.begin(), std::ranges::find(heard, "wild_open"));
