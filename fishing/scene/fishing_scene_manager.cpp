@@ -232,6 +232,8 @@ void Scene::clearTable() {
 
 void Scene::OnEntryTableCallback(const JSON& data) {
   constexpr int framesPerSecond = 60;
+  // Who comes back after a cut keeps his bet: the server may not have heard of the last change.
+  const std::optional ownBet = showsTable() ? std::optional(mySeat().myPlayer.curBetLevel) : std::nullopt;
   showView(View::Field);
   clearTable();
   tableNoLabel_->setText(formatNumber(game.nowMac.tableNO + 1));
@@ -240,6 +242,7 @@ void Scene::OnEntryTableCallback(const JSON& data) {
   scheduler.RegsterJob("clientFishs", [this] { fishingMgr->clientFishs(); }, 1.6);
   game.readBarbette(data["barbette"]);
   tableSync->enter(data);
+  if (ownBet) mySeat().entrySetSkin(*ownBet);
   if (data["lastInfo"].isObject()) showLastWin(data["lastInfo"]["serial"].d());
   playsSecondTune_ = false;
   playBGM(tableSync->bossCame() ? bgmBoss : bgm1);

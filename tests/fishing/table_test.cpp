@@ -215,6 +215,40 @@ TEST_F(FishingTable, AfterACutTheGunGoesOnAsItWasButNotAtTheNextTable) {
   EXPECT_FALSE(firesAlone() || lightIsOn());
 }
 
+// The server has not heard of the last change when the line drops or while the table is entered anew.
+TEST_F(FishingTable, AfterACutTheBetIsTheChosenOneButNotAtTheNextTable) {
+  sitDown();
+  const auto expectBet = [&](double bet) {
+    pass(0.5);
+    const double before = bookedGold();
+    EXPECT_EQ(fsm().mySeat().barbetteBet(), bet);
+    fireFor(0.05);
+    EXPECT_EQ(before - bookedGold(), bet);
+  };
+  fsm().mySeat().AddBet();
+  reenter();
+  expectBet(20);
+  order({{"do", "late"}, {"route", entryRoute}, {"seconds", 2}});
+  order({{"do", "cut"}});
+  await([&] { return !fsm().isAtTable(); }, 20);
+  fsm().mySeat().AddBet();
+  await([&] { return fsm().isAtTable(); }, 20);
+  expectBet(30);
+
+  order({{"do", "reply"}, {"route", entryRoute}, {"sample", "ten_bets"}});
+  reenter();
+  for (int step = 0; step < 3; ++step) fsm().mySeat().SubBet();
+  expectBet(500);
+  reenter();
+  expectBet(100);  // the highest that he may bet now
+
+  order({{"do", "unseat"}});
+  order({{"do", "cut"}});
+  await([&] { return shown("play_btn"); }, 20);
+  takeSeat(topSeat);
+  expectBet(10);
+}
+
 TEST_F(FishingTable, AWaveOfATableThatWasLostInACutDoesNotComeToTheNext) {
   sitDown();
   push("MIGRATION", R"({"groupID": "W1", "start": )" + std::to_string(fsm().fishingMgr->timestamp() + 30) + "}");
