@@ -103,17 +103,12 @@ void Board::CloseWinBoard() {
 
 void Board::StartTweenRunNum() {
   SetPlayerWinInfo();
-  const double rest = delaySendToServerShowOver + (special_ ? specialTime : 0);
-  if (winValue_ <= 0) return DelaySendShowOverToServer(rest);
+  over_ = after(delaySendToServerShowOver + (special_ ? specialTime : 0), [this] { ShowOver(); });
+  if (winValue_ <= 0) return GetHistory();
   scene_->playSE(washCoinAudio_, true);
-  value_lab_->StartValue(0.0, winValue_, runTime, common().getPluginGameValueFormat(), [this, rest] {
+  value_lab_->StartValue(0.0, winValue_, runTime, common().getPluginGameValueFormat(), [this] {
     scene_->stopSE();
     scene_->playSE(getEndAudio_);
-    DelaySendShowOverToServer(rest - runTime);
+    GetHistory();
   });
-}
-
-void Board::DelaySendShowOverToServer(double delay) {
-  GetHistory();
-  over_ = after(delay, [this] { ShowOver(); });
 }

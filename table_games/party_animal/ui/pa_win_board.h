@@ -31,7 +31,6 @@ private:
   paHistoryItemUI* addPrize(const std::string& payout);
   void addArea(int area, const pa::Grid& payouts, const BetSlip& slip);
   void addAllAnimals(const pa::Grid& payouts);
-  void DelaySendShowOverToServer(double delay);
 
   Ref<thirdPartyGameSceneManager> scene_;
   Ref<Node> ui_, winPlate_, plainPlate_;

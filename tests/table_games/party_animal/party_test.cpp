@@ -123,15 +123,20 @@ TEST_F(PartyTest, ABettingPushInMidShowLeavesACleanTableThatOpens) {
 }
 
 TEST_F(PartyTest, ARoundWhoseBoardWasSeenIsReportedThoughTheNextBettingCutsItOff) {
-  next("plain 0 0");
-  tap("area_5");
-  await([&] { return shown("prize"); });
-  pass(1.5);
-  const int reports = seen(finished);
-  const std::int64_t now = session().timestamp();
-  session().onPartyState({{"state", 0}, {"time", now}, {"expire", now + 20}, {"stateDelayTime", 2}});
-  pass(4);
-  EXPECT_EQ(seen(finished), reports + 1);
+  for (const char* bet : {"area_5", "area_0"}) {  // the second wins, and its sum is still rolling
+    SCOPED_TRACE(bet);
+    next("plain 0 0");
+    tap(bet);
+    await([&] { return shown("prize"); });
+    pass(1.5);
+    const int reports = seen(finished);
+    const std::int64_t now = session().timestamp();
+    session().onPartyState({{"state", 0}, {"time", now}, {"expire", now + 20}, {"stateDelayTime", 2}});
+    pass(4);
+    EXPECT_EQ(seen(finished), reports + 1);
+    await([&] { return !isOpen(); });
+    awaitBetting();
+  }
 }
 
 TEST_F(PartyTest, ABettingPushThatComesTwiceTakesNoChipsAway) {
