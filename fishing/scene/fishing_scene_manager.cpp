@@ -171,7 +171,10 @@ void Scene::entryGame(int room) {
 
 void Scene::EntryGame(int room, const JSON& data) {
   const JSON::Value& player = data["player"];
-  if (std::exchange(pluginGame().local_room_no, room) != room) game.nextLevelInfo.reset();
+  if (std::exchange(pluginGame().local_room_no, room) != room) {
+    game.nextLevelInfo.reset();
+    if (showsTable()) showView(View::Tables);  // moved during a cut: the old bet would be another sum here
+  }
   common().SetTargetPluginGameForValueFormat();
   valueFormat_ = common().getPluginGameValueFormat();
   takePlayer(player);

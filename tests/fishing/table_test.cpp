@@ -247,6 +247,13 @@ TEST_F(FishingTable, AfterACutTheBetIsTheChosenOneButNotAtTheNextTable) {
   await([&] { return shown("play_btn"); }, 20);
   takeSeat(topSeat);
   expectBet(10);
+
+  fsm().mySeat().AddBet();
+  const JSON otherRoom{{"locate", 2}, {"id", "8004_1"}, {"timestamp", fsm().fishingMgr->timestamp()}};
+  order({{"do", "reply"}, {"route", "center.sessionHandler.get"}, {"body", JSON{{"error", 0}, {"data", otherRoom}}}});
+  order({{"do", "reply"}, {"route", "fishing.gameHandler.entryGame"}, {"sample", "seated"}});
+  reenter();
+  expectBet(100);
 }
 
 TEST_F(FishingTable, AWaveOfATableThatWasLostInACutDoesNotComeToTheNext) {
