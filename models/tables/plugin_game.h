@@ -52,6 +52,7 @@ public:
 
 private:
   JSON buyBody(const std::string& gameID, bool isBuyIn, double gold, double chip) const;
+  void moveMoney(const JSON& body, Completion next);
   void takeEntryMoney(const std::string& gameID, const JSON& reply, int asked, std::function<void()> next);
   void onFirstLogin(std::function<void()> done) override { updateServerData(std::move(done)); }
   void InitGameIntroduce();

@@ -22,6 +22,11 @@ void takeMoney(const JSON& reply) {
   take(credit["gem"], player.mac_gem);
 }
 
+JSON moneyInGame() {
+  const User& player = user();
+  return {{"gold", player.mac_gold}, {"chip", player.mac_chip}, {"gem", player.mac_gem}};
+}
+
 }  // namespace
 
 // The money has moved whether or not the one who asked is still there, so it is the model that waits for each reply.
@@ -54,7 +59,7 @@ void PluginGame::takeEntryMoney(const std::string& gameID, const JSON& reply, in
     const User& player = user();
     if (player.player_gold + player.player_chip <= 0) return next();
     const JSON body = buyBody(gameID, true, player.player_gold, player.player_chip);
-    qor.http(*this, "game/buyGame", body, [=, this, asked = player.walletWrites](int error, const JSON& bought) {
+    moveMoney(body, [=, this, asked = player.walletWrites](int error, const JSON& bought) {
       error == 0 ? takeEntryMoney(gameID, bought, asked, next) : next();
     });
   });
@@ -70,12 +75,27 @@ void PluginGame::buyGame(const Tracked& owner, bool isBuyIn, double gold, double
 
   const JSON body = buyBody(gameID, isBuyIn, gold, chip);
   const auto tell = owned(owner, std::move(next));
-  qor.http(*this, "game/buyGame", body, [this, tell, asked = user().walletWrites](int error, const JSON& reply) {
+  moveMoney(body, [this, tell, asked = user().walletWrites](int error, const JSON& reply) {
     if (error != 0) return tell(error);
     const bool isOld = user().walletWrites != asked;  // a push may have overtaken it
     takeMoney(reply);
     if (reply["game"].exist()) onUpdateGameAsset(reply["game"].json());
     isOld ? readWallet(*this, [tell] { tell(0); }) : tell(0);
+  });
+}
+
+// An answer may leave out what the game holds now. Then what was asked for has moved; but with a bet down, only the
+// game's own server knows. If that has told another amount meanwhile, a purchase is in it already.
+void PluginGame::moveMoney(const JSON& body, Completion next) {
+  qor.http(*this, "game/buyGame", body, [=, before = moneyInGame()](int error, const JSON& reply) {
+    const bool isBetDown = user().getUserState() == User::USERSTATE::OTHER_PLAYING;
+    if (error != 0 || reply["game"].exist() || isBetDown) return next(error, reply);
+    const JSON game = moneyInGame();
+    for (auto& [kind, amount] : game) {
+      if (body["io"].str() == "0") amount = 0;
+      else if (amount.d() == before[kind].d()) amount = amount.d() + body[kind].d();
+    }
+    next(0, {{"player", reply["player"]}, {"game", game}});
   });
 }
 

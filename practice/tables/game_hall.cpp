@@ -1,5 +1,7 @@
 #include "practice/tables/game_hall.h"
 
+#include <utility>
+
 #include "practice/secrets.h"
 #include "practice/tables/hosted_game.h"
 
@@ -81,7 +83,9 @@ JSON GameHall::buyGame(Call& call) {
   if (isBuyIn && !ledger.covers(amounts)) return envelope(refused);
   isBuyIn ? ledger.moveIn(amounts) : ledger.moveOut();
   if (HostedGame* game = hosted(ledger.place.id)) game->creditChanged(*call.player);
-  return success(bothPurses(*call.player));
+  const JSON data = bothPurses(*call.player);
+  if (std::exchange(leavesOutCredit_, !leavesOutCredit_)) data.Remove("game");
+  return success(data);
 }
 
 JSON GameHall::getGameConnector(Call& call) {

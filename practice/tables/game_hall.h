@@ -43,6 +43,7 @@ private:
   JSON time() const;
 
   int port_;
+  bool leavesOutCredit_ = true;                // in the next answer to "buyGame"; every other one does
   std::map<std::string, HostedGame*> games_;   // by id
   std::map<std::string, std::string> tokens_;  // whose each is
 };

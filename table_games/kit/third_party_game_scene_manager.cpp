@@ -165,6 +165,7 @@ void Scene::setTopValue(double gold, double chip, double gem) {
 }
 
 void Scene::setRunTopGold(double end, double time, std::function<void()> next) {
+  user().mac_gold = end;
   topUI().setGoldTweenRun(topUI().gold_value(), end, static_cast<float>(time), owned(*this, std::move(next)));
 }
 

@@ -1,6 +1,7 @@
 // At the table, with the practice server: where fish stand, what shots cost, and what goes wrong.
 #include "fishing/guns/fishing_gun.h"
 #include "fishing/guns/gun_controller.h"
+#include "lobby/top_bar/top_ui.h"
 #include "tests/support/fishing_test.h"
 
 namespace {
@@ -59,6 +60,25 @@ TEST_F(FishingTable, GoldFallsWithTheShotAndRisesWhenTheCoinsArrive) {
   EXPECT_TRUE(shown("WinLabelMineSelf"));
   EXPECT_EQ(shownGold(), 50140);
   EXPECT_TRUE(fsm().aquarium->curFishes().empty());
+}
+
+TEST_F(FishingTable, GoldThatArrivesIsSeenInBothListsAndAtATable) {
+  enterRoom();
+  const auto receive = [&] {
+    practice.order(R"({"do": "transfer", "gold": 700})");
+    pass(1);
+    WindowManager::Reset();
+  };
+  receive();
+  EXPECT_EQ(topUI().gold_value(), 50700);
+  takeSeat(bottomSeat);
+  receive();
+  EXPECT_EQ(shownGold(), 51400);
+  leaveTable();
+  global().navigation.PreviousEvent();
+  pass(1);
+  receive();
+  EXPECT_EQ(topUI().gold_value(), 52100);
 }
 
 TEST_F(FishingTable, AFishThatIsCaughtOutOfSightIsParkedWithoutAShow) {

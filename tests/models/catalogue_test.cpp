@@ -130,6 +130,43 @@ TEST_F(CatalogueTest, PutsTheOtherGamesTogetherFromThreeSources) {
   EXPECT_EQ(games.getGameData("8000")->connectorPort, "3010");
 }
 
+// A server need not name what the game holds after a move.
+TEST_F(CatalogueTest, WithoutAWordOnTheGamesMoneyWhatWasAskedForHasMoved) {
+  std::string told;
+  pluginGame().onUpdateGameAsset.add(owner, [&](const JSON& money) {
+    told = joined(money["gold"].d(), " ", money["chip"].d(), " ", money["gem"].d());
+  });
+  const struct {
+    const char* what;
+    bool isBuyIn;
+    double gold, chip;
+    double meanwhile;  // the game's server tells that it holds this much gold
+    State state;       // when the answer comes
+    const char* told;
+  } cases[] = {
+      {"a purchase", true, 700, 5, 1000, State::OTHER_LOBBY, "1700 25 3"},
+      {"an empty wallet", true, 0, 0, 1000, State::OTHER_LOBBY, "1000 20 3"},
+      {"it is told already", true, 700, 0, 1700, State::OTHER_LOBBY, "1700 20 3"},
+      {"a bet is down", true, 700, 5, 900, State::OTHER_PLAYING, ""},
+      {"a cash-out", false, 0, 0, 1000, State::OTHER_LOBBY, "0 0 0"},
+      {"a cash-out overtaken by old news", false, 700, 5, 900, State::OTHER_LOBBY, "0 0 0"},
+      {"a cash-out with a bet down", false, 0, 0, 900, State::OTHER_PLAYING, ""},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.what);
+    told.clear();
+    user().setUserState(State::OTHER_LOBBY, "8000");
+    user().mac_gold = 1000, user().mac_chip = 20, user().mac_gem = 3;
+    practice.order({{"do", "reply"}, {"route", "game/buyGame"}, {"body", practice::success(JSON())}});
+    EXPECT_EQ(ask([&](const Completion& next) {
+      pluginGame().buyGame(owner, one.isBuyIn, one.gold, one.chip, [next](int error) { next(error, nullptr); });
+      user().mac_gold = one.meanwhile;
+      user().setUserState(one.state, "8000");
+    }).error, 0);
+    EXPECT_EQ(told, one.told);
+  }
+}
+
 TEST_F(CatalogueTest, TheCreditOfARoomIsInItsKindsOfMoney) {
   session.sysConfig_json = JSON::Parse(R"({"roomInfo": {"ratio": [1, 1, 1, 0.5, 1],
     "betTypes": [["gold"], ["chip"], ["gold", "chip"], ["chip", "gold"], []]}})");

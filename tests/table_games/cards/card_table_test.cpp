@@ -186,6 +186,16 @@ TEST_P(CardGameTest, AWithheldResultBringsOneSyncAndIsShownAndPaid) {
   EXPECT_EQ(WindowManager::count(), 0);
 }
 
+TEST_P(CardGameTest, GoldThatArrivesWhileAWinRollsInIsAddedToIt) {
+  awaitOpening();
+  bet(CardAreas::Player);
+  next("player");
+  await([&] { return topUI().isRolling(); });
+  practice.order(R"({"do": "transfer", "gold": 700})");
+  awaitRoundEnd();
+  expectGold(50800);
+}
+
 TEST_P(CardGameTest, WhileAResultIsLateTheTableStaysShutAndAsksEveryFewSeconds) {
   awaitOpening();
   const CardRecord open = record(Phase::Betting, 5, 1);

@@ -170,6 +170,26 @@ TEST_F(CoinTossTest, GoldThatArrivesOnTheWayHomeIsThereToo) {
   }
 }
 
+TEST_F(CoinTossTest, GoldThatArrivesInTheListOpensATableAlsoAfterAVisitToTheSafe) {
+  enterGame();
+  for (const int gold : {700, 50}) {
+    practice.order(JSON{{"do", "transfer"}, {"gold", gold}});
+    pass(1);
+  }
+  expectMoney(0, 50750);
+  for (const double inGame : {49750, 48750, 47750}) {
+    bool isSaved = false;
+    bank().deposit(owner, 1000, [&](int, const JSON&) { isSaved = true; });
+    await([&] { return isSaved; });
+    expectMoney(0, inGame);
+  }
+  practice.order(R"({"do": "transfer", "gold": 1000000})");
+  pass(1);
+  expectMoney(0, 1'047'750);
+  scene().entryTable("rich");
+  await([&] { return session().player.isAtTable(); });
+}
+
 TEST_F(CoinTossTest, AllGoldComesToTheTableThoughItArrivesTwiceInARow) {
   enterGame();
   practice.order(R"({"do": "late", "route": "game/buyGame", "seconds": 2})");
