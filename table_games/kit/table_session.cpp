@@ -204,7 +204,7 @@ bool TableSession::betTable(bool now) {
   }
   onResetIdleTime();
   const Bet sent = slip.send();
-  const int round = slip.roundsOver(), number = takeNumber();
+  const int round = slip.roundsOver(), number = BetSlip::sum(sent) > 0 ? takeNumber() : taken_;
   row.asker = std::to_string(round);  // the same bet as in the round before is another
   row.latest = watch.closing;
   return send(row, betBody(sent), [=, this](int code, const JSON& reply) {
@@ -236,11 +236,11 @@ std::optional<TableSession::Queued> TableSession::takeWaitingBet() {
 
 void TableSession::takeResultMoney(const JSON& money) {
   player.initAssetData(money);
-  if (money["gold"].exist()) told_ = taken_;
+  if (money["gold"].exist()) told_ = takeNumber();
 }
 
 bool TableSession::isNews(int number) {
-  if (number <= told_) return false;
+  if (number < told_) return false;
   told_ = number;
   return true;
 }
@@ -253,13 +253,18 @@ bool TableSession::syncRoundInfo(bool syncNow) {
   lastSyncTime = timestamp();
   // One that has waited for the line itself may be refused for its age.
   const bool decides = isBetInDoubt_;
-  return send(row, syncBody(), [this, decides](int code, const JSON& reply) {
+  return send(row, syncBody(), [this, decides, number = taken_](int code, const JSON& reply) {
+    if (code == ClockIsOff && reply["timestamp"].exist()) {
+      clock.setSeconds(reply["timestamp"].l());
+      lastSyncTime = std::min(lastSyncTime, timestamp());  // a clock that ran ahead must not hold back the next sync
+    }
+    if (number != taken_) {  // too old: asks again until that goes out
+      every(0, [this] { return isClosed() || !player.isAtTable() || sync(); });
+      return;
+    }
     if (code == 0) {
       lastSyncTime = timestamp();  // the sync after a reconnect is left out where it would ask the same again
       readSync(reply);
-    } else if (code == ClockIsOff && reply["timestamp"].exist()) {
-      clock.setSeconds(reply["timestamp"].l());
-      lastSyncTime = std::min(lastSyncTime, timestamp());  // a clock that ran ahead must not hold back the next sync
     }
     const bool isBetKnown = !reply["lastInfo"].empty() || BetSlip::sum(readRunningBet(reply)) > 0;
     const bool isBetLost = isBetInDoubt_ && decides && !isBetKnown;

@@ -139,8 +139,9 @@ protected:
   void loadTable(const JSON& reply);  // money, limits and the running bet of an entry's reply
   void standUp(const JSON& reply);  // takes the money and the table list, if they are there
 
-  // A reply may be late. What changes the player's money takes a number as it is asked; its reply is news unless a
-  // later one, or a result, has told of the money before.
+  // A reply may be late. What changes the player's money takes a number: a bet or its cancel as it is asked, a result
+  // as it comes. A reply is news unless one with a later number has told of the money before. The answer to a sync is
+  // dropped if a number has been taken since that was asked, and another sync follows.
   int takeNumber() { return ++taken_; }
   bool isNews(int number);
 

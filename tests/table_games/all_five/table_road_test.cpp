@@ -197,6 +197,31 @@ TEST_P(TableRoadTest, ChipsThatAreLaidWhileASyncIsOnItsWayCanBeBet) {
   expectBetIsDown(gold);
 }
 
+// It doesn't know of the bet yet, and later not of the win. Another sync takes its place.
+TEST_P(TableRoadTest, TheLateAnswerToASyncTakesNothingBack) {
+  const auto syncFor = [&](double seconds) {
+    order("late", {{"route", game.syncRoute}, {"seconds", seconds}});
+    ASSERT_TRUE(session().syncRoundInfo(true));
+  };
+  const int syncs = seen(game.syncRoute);
+  syncFor(4.5);
+  bet();
+  for (const double later : {0, 3, 2}) {
+    pass(later);
+    expectBetIsDown(gold);
+    EXPECT_EQ(session().player.gold, gold - 100);
+  }
+  EXPECT_EQ(seen(game.syncRoute), syncs + 2);
+
+  next(game.winning);
+  await([&] { return session().timestamp() >= session().watch.closing; });
+  syncFor(4);
+  pass(4.5);
+  EXPECT_GT(ledger(), gold);
+  EXPECT_EQ(session().player.gold, ledger());
+  expectWin(gold - 100);
+}
+
 TEST_P(TableRoadTest, ATableThatHasJustFilledUpLeadsBackToTheList) {
   goBack();
   order("refuse", {{"route", game.entryRoute}, {"code", 101}});

@@ -222,6 +222,23 @@ TEST_P(DiceTest, AutoBetWaitsForABusySessionAndEndsWithTheTable) {
   EXPECT_EQ(topUI().gold_value(), 50000);
 }
 
+// The line is lost with an auto-bet, and back in the next betting.
+TEST_P(DiceTest, AutoBetIsMadeOnceAfterALostLineThoughTheSyncIsSlow) {
+  for (const char* name : {"chip_2", game.area, "auto_btn"}) press(name);
+  await([&] { return !shown("dial"); });
+  order("late", {{"route", route("syncRoundInfo")}, {"seconds", 1.5}, {"times", 0}});
+  engine.device().setNetwork(false);
+  order("cut", {{"route", route("bet")}});
+  await([&] { return bets() == 2; });
+  pass(46);
+  engine.device().setNetwork(true);
+  press("ok_btn");
+  pass(8);
+  EXPECT_EQ(message(), "");
+  EXPECT_EQ(bets(), 3);
+  expectBetIsDown();
+}
+
 TEST_P(DiceTest, ChipsThatWereNeverSentLeaveAndABrokenResultIsSkipped) {
   press(game.area);
   await([&] { return !shown("dial"); });

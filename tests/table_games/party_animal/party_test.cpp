@@ -175,16 +175,35 @@ TEST_F(PartyTest, AnAutoBetThatPassesASyncOnItsWayIsMadeOnce) {
   EXPECT_EQ(topUI().gold_value(), ledger());
 }
 
-TEST_F(PartyTest, ACancelIsNotUndoneByTheLateReplyToABet) {
+TEST_F(PartyTest, GlancesAwayFromTheGameDoNotRaiseAnAutoBet) {
+  for (const char* name : {"chip_2", "area_0", "auto_btn"}) tap(name);
+  order("late", {{"route", entry}, {"seconds", 1.5}, {"times", 0}});
   const double gold = ledger();
-  order("late", {{"route", "ririvaRuzov.tableHandler.bet"}, {"seconds", 2}});
-  tap("area_0");
-  await([&] { return ledger() < gold; });
-  tap("cancel_btn");
-  pass(4);
-  EXPECT_EQ(ledger(), gold);
-  EXPECT_EQ(topUI().gold_value(), gold);
-  EXPECT_FALSE(shownNode("area_0/frame") || isPlaying());
+  for (int round = 0; round < 4; ++round) next("plain 1 2");  // loses
+  Amount most = 0;
+  const auto glanceAway = [&] {
+    engine.setFocus(std::fmod(engine.clock().realTime(), 2) > 0.3);
+    most = std::max(most, session().slip.total());
+    return ledger() <= gold - 400;
+  };
+  await(glanceAway, 200);
+  EXPECT_EQ(most, 100);
+}
+
+TEST_F(PartyTest, ACancelIsNotUndoneByTheLateReplyToABetOrASync) {
+  const double gold = ledger();
+  for (const std::string late : {"ririvaRuzov.tableHandler.bet", entry}) {
+    SCOPED_TRACE(late);
+    order("late", {{"route", late}, {"seconds", 2}});
+    tap("area_0");
+    await([&] { return ledger() < gold; });
+    if (late == entry) ASSERT_TRUE(session().syncRoundInfo(true));
+    tap("cancel_btn");
+    pass(3);
+    EXPECT_EQ(ledger(), gold);
+    EXPECT_EQ(topUI().gold_value(), gold);
+    EXPECT_FALSE(shownNode("area_0/frame") || isPlaying());
+  }
 }
 
 // The reply to the cancel comes before the next chips go out, and after the reply to them.
