@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text/format.h"
+#include "models/bank/game_credit.h"
 
 TableSession::TableSession(Settings own) : tables(own.makeTable), slip(own.betRules), settings(std::move(own)) {
   settings.entryTable.passes.insert(settings.entryTable.passes.end(), {TableFull, BelowEntryLimits});
@@ -198,7 +199,7 @@ bool TableSession::betTable(bool now) {
   Row row = settings.betTable;
   row.waits = row.waits && !now;
   if (!admits(row) || !player.isAtTable() || isGoingHome_ || isOver(watch.closing)) return false;
-  if (const BetSlip::Verdict verdict = slip.checkSend(player.gold); !verdict) {
+  if (const BetSlip::Verdict verdict = slip.checkSend(GameCredit::isOut() ? 0 : player.gold); !verdict) {
     onBetRefused(verdict);
     return false;
   }

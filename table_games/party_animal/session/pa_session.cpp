@@ -62,7 +62,7 @@ TableSession::Settings wheelSettings() {
           .makeTable = [] { return std::make_unique<paTableInfo>(); },
           .betRules = {.chipChecks = {Exclusion, AreaRange, TotalMaximum, Gold},
                        .wholeChecks = {AreaRange, Gold, TotalMaximum},
-                       .sendChecks = {TotalMaximum, TotalMinimum, AreaRange},
+                       .sendChecks = {TotalMaximum, TotalMinimum, AreaRange, Gold},
                        .exclusive = std::pair(areaOf(rollRow, 0), areaOf(rollRow, 1)),
                        .addsUp = true,
                        .storedForm = storedForm()},

@@ -48,7 +48,8 @@ void paBetting::install(partyAnimalSceneManager& scene) {
     else if (code != 0) showStakes();  // the money waits for the end of the show
   };
   session().onBetRefused = [this](BetSlip::Verdict verdict) {
-    if (verdict.refusal == Refusal::BelowTotal) return;
+    // It is tried again each second: the gold may be out with the safe.
+    if (verdict.refusal == Refusal::BelowTotal || verdict.refusal == Refusal::NoGold) return;
     WindowManager::Alert(paTexts().message("bet_306"));
     session().slip.clear();
     showBets();

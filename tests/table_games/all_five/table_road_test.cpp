@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/widgets/touch_area.h"
+#include "models/bank/bank.h"
 #include "table_games/kit/table_scene.h"
 #include "table_games/kit/table_texts.h"
 #include "table_games/kit/table_windows.h"
@@ -402,6 +403,23 @@ TEST_P(TableRoadTest, ABetThatTheServerFindsTooLateIsTakenBackAndThePlayerStays)
   session().onBetCallback(TableSession::TooLate, nullptr);
   close();
   closeMessage(tableTexts().message("tooLate_msg"));
+}
+
+// The server has moved it into the wallet at once, but says so late.
+TEST_P(TableRoadTest, WhatTheSafeHasTakenOutOfTheGameCannotBeBet) {
+  practice.order(R"({"do": "late", "route": "game/buyGame", "seconds": 4})");
+  bool isSaved = false;
+  bank().deposit(owner, 1000, [&](int, const JSON&) { isSaved = true; });
+  for (const char* path : game.toBet) press(path);
+  pass(1.5);
+  EXPECT_EQ(seen(game.betRoute), 0);
+  EXPECT_EQ(session().slip.placedTotal(), 100);
+  EXPECT_EQ(message().empty(), !confirms());
+  closeWindows();
+  await([&] { return isSaved; });
+  if (confirms()) press(game.toBet.back());
+  pass(2);
+  expectBetIsDown(gold - 1000);
 }
 
 TEST_P(TableRoadTest, SentAwayWithABetDownThePlayerHasHisStakeAndSitsDownAgain) {
