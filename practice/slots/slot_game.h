@@ -51,6 +51,7 @@ public:
   const std::string& id() const { return id_; }
 
   // {"version", "paytable", the strips …}. Clients keep it for as long as "version" stays the same.
+  // No document if there is none: whoever asks is refused.
   virtual JSON theme(int room) const;
   // The operator's file "games/ID.json".
   virtual JSON parameters() const { return JSON(); }

@@ -61,7 +61,8 @@ Spins::Spins(World& world) : Domain(world, "spins") {
 JSON Spins::theme(Call& call) {
   const MachineSeat room(call.body);
   const SlotGame* rules = world().domain<Catalogue>().rules(room.gameID);
-  return rules ? success(rules->theme(room.room)) : envelope(Machines::outOfOrder);
+  const JSON theme = rules ? rules->theme(room.room) : nullptr;
+  return theme ? success(theme) : envelope(Machines::outOfOrder);
 }
 
 JSON Spins::orderNext(const JSON& order) {

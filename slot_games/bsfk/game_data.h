@@ -18,6 +18,9 @@ public:
   // Makes the next run the current one.
   void SetCombo() { PlateInfo(place_ + 1); }
 
+protected:
+  bool hasTheme() const override { return false; }
+
 private:
   void PlateInfo(std::size_t place);
   void roundTotal(const JSON& result);

@@ -33,6 +33,7 @@ void SlotGameData::InstallGameData(const std::string& id, int cellsOnReel, int r
   line_route.clear();
   for (const std::string& text : line_route_str) line_route.push_back(parseRoute(text));
   makeRecords();
+  if (!hasTheme()) return next();
   slot().GameRibbon(*this, id, user().room, [this, next = std::move(next)](const JSON& theme) {
     ribbon_data = fg_ribbon_data = Slot::ParseRibbonAry(theme["reels"].json());
     readTheme(theme);

@@ -83,6 +83,8 @@ public:
 protected:
   // The sizes are known.
   virtual void makeRecords() {}
+  // A game that reads nothing of its theme doesn't ask for it either: its server may keep none.
+  virtual bool hasTheme() const { return true; }
   // The reply that brought the strips, for what else a game has in it.
   virtual void readTheme(const JSON& /*theme*/) {}
 };

@@ -10,6 +10,7 @@ class BSFK : public FileGame<BlastRules> {
 public:
   explicit BSFK(World& world) : FileGame(world, "1021") {}
 
+  JSON theme(int /*room*/) const override { return nullptr; }
   JSON draw(const Spin& spin) override { return {{"spinResult", resultOf(rules().drawRound(spin.random))}}; }
 
   static JSON resultOf(const BlastRules::Round& round);
