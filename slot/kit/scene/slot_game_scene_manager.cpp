@@ -229,7 +229,6 @@ void SlotGameSceneManager::MR2ML() {
   if (!slot().local_game_id.empty()) user().setUserState(UserService::USERSTATE::SLOT_LOBBY, game_id);
   topUI().refreshMoney();
   MacLobby_obj->show();
-  if (std::exchange(slotbtns->keepUI->openBindPhone, false)) common().Open("bindPhone");
   root->setFit(ScreenFit::Fit::Screen);
   turn(false);
 }

@@ -152,7 +152,13 @@ void SlotGameSceneManager::CheckKeepState(int openType, std::function<void(bool)
   }
   const Completion left = [=, this](int, const JSON& reply) {
     macLobby_->InitLobby(user().room, reply["macStatus"].str(), false, true);
-    next(true);
+    if (!std::exchange(slotbtns->keepUI->openBindPhone, false)) return next(true);
+    // A phone is linked in the machine lobby, wherever the player was going.
+    MR2ML();
+    macLobby_->TargetToMac(slotbtns->mac_no, true);
+    global().navigation.SetNowPosition(NOWSTATE::MACLOBBY);
+    common().Open("bindPhone");
+    next(false);
   };
   using Result = SlotButtonKeepUI::Result;
   const auto chosen = [=, this](Result result, const std::string& password) {

@@ -231,6 +231,28 @@ TEST_F(MachineLobbyTest, ALogoutAtAMachineAsksTheKeepQuestion) {
   EXPECT_TRUE(isOut);
 }
 
+TEST_F(MachineLobbyTest, WhoWantsToLinkAPhoneDoesSoInTheMachineLobbyWhateverWayHeWasOn) {
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"back", [] { global().navigation.PreviousEvent(); }},
+      {"home", [] { global().navigation.HomeEvent(); }},
+      {"logout", [] { setting().Logout([] { ADD_FAILURE() << "is out"; }); }},
+      {"to another room", [this] { common().GoTargetGame(owner, "1000", 1, nullptr, {}); }},
+  };
+  look();
+  for (const auto& [way, go] : ways) {
+    SCOPED_TRACE(way);
+    lobby().attempt().start({.macNO = 3, .lastInfoFlag = 1, .isBackKeep = true});
+    await([] { return position() == NOWSTATE::MAC_IDLE; });
+    go();
+    answer("goBind_btn");
+    answer("ok_btn");
+    pass(2);
+    EXPECT_EQ(position(), NOWSTATE::MACLOBBY);
+    EXPECT_TRUE(common().window("bindPhone")->isShowing());
+    common().CloseAll();
+  }
+}
+
 TEST_F(MachineLobbyTest, ALateHistoryNeverShowsUnderAnotherMachine) {
   look();
   practice.order(R"({"do": "late", "route": "slotGame.macHandler.getMacInfo", "seconds": 2})");
