@@ -1,6 +1,5 @@
 #include "slot/machine_lobby/mac_info_ui.h"
 
-#include "engine/base/owned.h"
 #include "engine/drawing/sprite.h"
 #include "engine/text/label.h"
 #include "engine/widgets/button.h"
@@ -73,6 +72,10 @@ void MacInfoUI::OpenMacInfoByMac(int mac, bool targetPage) {
   SetInfo(mac, targetPage);
 }
 
+void MacInfoUI::refresh() {
+  if (isShowing() && macLobbyUI_->maclobby().machine(targetMac_no_)) SetState();
+}
+
 void MacInfoUI::Close() {
   CloseEnterKeep();
   WindowBase::Close();
@@ -122,11 +125,7 @@ void MacInfoUI::SetState() {
   entryMyKeep_btn_->setShown(isMyKeep_);
   entryKeep_btn_->setShown(state_ == KEEP && !isMyKeep_);
   keepTime_lab_->node().setShown(isMyKeep_);
-  if (!isMyKeep_) return;
-  keepTime_lab_->Init(keep.expire, owned(*scene_, [this, keep] {
-    slot().RemoveKeepList(keep.gameID, keep.roomNO);
-    SetState();
-  }));
+  if (isMyKeep_) keepTime_lab_->Init(keep.expire, [] {});  // the lobby ends the keep
 }
 
 // ---- history and replays

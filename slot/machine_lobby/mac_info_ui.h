@@ -24,6 +24,8 @@ public:
   void InstallMacInfo(MacLobbyUI& lobby, SlotGameSceneManager& scene);
   // `targetPage` also brings the machine's page.
   void OpenMacInfoByMac(int mac, bool targetPage);
+  // The state of the machines, or what is known of their players, has changed.
+  void refresh();
   void Close() override;
   void back() override;
 

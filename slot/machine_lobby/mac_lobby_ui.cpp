@@ -173,6 +173,7 @@ void MacLobbyUI::showMinBet(int room) {
 }
 
 void MacLobbyUI::showKeep() {
+  macInfoUI_->refresh();
   const Slot::KeepMacData keep = slot().checkKeepData();
   play_btn_->setShown(keep.macNO < 0);
   keep_btn_->setShown(keep.macNO >= 0);

@@ -191,9 +191,11 @@ TEST_F(MachineLobbyTest, AKeepEndsWithItsTime) {
 TEST_F(MachineLobbyTest, AKeepThatTheServerTakesAwayIsNoLongerOffered) {
   look();
   keep(4);
-  EXPECT_TRUE(shown("keep_btn"));
+  answer("keep_btn");
+  EXPECT_TRUE(shown("entryMyKeep_btn"));
   practice.order(R"({"do": "push", "route": "RESERVEDMAC", "body": {"gameID": "1000", "roomNO": 0}})");
   await([this] { return shown("play_btn") != nullptr; }, 1);
+  EXPECT_FALSE(shown("entryMyKeep_btn"));
 }
 
 TEST_F(MachineLobbyTest, WhoComesInThroughAFullRoomThreeIsLedToTheFirstRoomThatTheGameOpens) {
@@ -251,6 +253,14 @@ TEST_F(MachineLobbyTest, WhoWantsToLinkAPhoneDoesSoInTheMachineLobbyWhateverWayH
     EXPECT_TRUE(common().window("bindPhone")->isShowing());
     common().CloseAll();
   }
+}
+
+TEST_F(MachineLobbyTest, AWindowThatStepsToAnotherPageLearnsWhoPlaysThere) {
+  neighbours("00000000001");
+  look();
+  tap("mac_10");
+  answer("right_btn");
+  EXPECT_NE(label("playerName_lab"), "");
 }
 
 TEST_F(MachineLobbyTest, ALateHistoryNeverShowsUnderAnotherMachine) {
