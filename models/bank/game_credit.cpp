@@ -42,7 +42,9 @@ void start(bool isBuyIn, const Completion& moved) {
 // Each move takes the wallet as the reply to the one before has left it.
 void move(bool isBuyIn, const GameCredit::Next& next, const std::string& cause) {
   bank().creditMoves.take([=](const Turns::Over& ends) {
+    if (!isBuyIn) bank().creditIsOut = true;
     start(isBuyIn, [=, over = owned(bank(), ends)](int error, const JSON&) {
+      if (isBuyIn) bank().creditIsOut = false;
       if (error == 0) next();
       else if (cause.empty()) global().QOR->error_callback();
       else global().QOR->errorMsg_callback(cause);
@@ -53,10 +55,7 @@ void move(bool isBuyIn, const GameCredit::Next& next, const std::string& cause) 
 
 }  // namespace
 
-void GameCredit::checkPlayerState(const Tracked& owner, Next next) {
-  bank().creditIsOut = true;
-  move(false, owned(owner, std::move(next)), "");
-}
+void GameCredit::checkPlayerState(const Tracked& owner, Next next) { move(false, owned(owner, std::move(next)), ""); }
 
 bool GameCredit::isOut() { return bank().creditIsOut; }
 
@@ -72,6 +71,5 @@ void GameCredit::leaveGame(const Tracked& owner, std::function<void(Next)> leave
 }
 
 void GameCredit::moveWalletIn(const Tracked& owner, Next next, const std::string& cause) {
-  bank().creditIsOut = false;
   move(true, owned(owner, std::move(next)), cause);
 }

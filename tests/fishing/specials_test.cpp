@@ -207,6 +207,18 @@ TEST_F(FishingSpecials, AnUnansweredBlastEndsTheSeriesAndClosesItsCard) {
   EXPECT_TRUE(fsm().aquarium->curFishes().empty());
 }
 
+TEST_F(FishingSpecials, TheLastBlastMayBeAnsweredLate) {
+  sitDown();
+  catchItem("I002", 2);
+  await([&] { return shown("countLabel") && shown("countLabel")->get<Label>()->text() == "1/2"; }, 10);
+  order({{"do", "late"}, {"route", "TABLE_EVENTS"}, {"seconds", 5}, {"times", 0}});
+  std::string told;
+  watchCard("dice", [&] { told = shown("countLabel")->get<Label>()->text(); });
+  EXPECT_EQ(told, "2/2");
+  EXPECT_FALSE(shown("isAFKIcon") || shown("preBoomEffect"));
+  EXPECT_TRUE(fsm().aquarium->curFishes().empty());
+}
+
 TEST_F(FishingSpecials, NothingOfABossAWaveOrABlastComesAlongToTheNextTable) {
   const auto flashes = [&] { return shown("tweenShine")->alpha() > 0; };
   const std::pair<const char*, std::function<void()>> shows[] = {

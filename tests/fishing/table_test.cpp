@@ -316,15 +316,21 @@ TEST_F(FishingTable, WhoLeavesWhileTheLineIsAwayHasLeftWhenItIsBack) {
   EXPECT_TRUE(shown("play_btn"));
 }
 
+// Before the entry is asked for, or while its answer is on the way.
 TEST_F(FishingTable, WhoLeavesWhileHisTableIsEnteredAnewHasLeftThen) {
-  sitDown();
-  order({{"do", "late"}, {"route", entryRoute}, {"seconds", 2}});
-  order({{"do", "cut"}});
-  await([&] { return !fsm().isAtTable(); }, 20);
-  fsm().fishingMgr->ExitTable();
-  await([&] { return shown("play_btn"); }, 10);
-  pass(3);
-  EXPECT_FALSE(fsm().isAtTable());
+  enterRoom();
+  for (const int newEntries : {0, 1}) {
+    takeSeat(bottomSeat);
+    const int entries = seen(entryRoute);
+    order({{"do", "late"}, {"route", entryRoute}, {"seconds", 3}});
+    order({{"do", "cut"}});
+    await([&] { return !fsm().isAtTable() && seen(entryRoute) == entries + newEntries; }, 20);
+    fsm().fishingMgr->ExitTable();
+    await([&] { return shown("play_btn"); }, 10);
+    pass(4);
+    EXPECT_FALSE(fsm().isAtTable());
+    EXPECT_EQ(message(), "");
+  }
 }
 
 TEST_F(FishingTable, ARoomIsChangedThoughTheRequestWasLostInACut) {

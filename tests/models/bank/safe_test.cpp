@@ -69,6 +69,27 @@ TEST_F(SafeTest, TwoPaymentsAtAMachineMoveInOneAfterTheOther) {
   expectGold(0, 51200);
 }
 
+// Each move takes a second. A gift's way in that was asked before the deposit doesn't count; one that is asked after it
+// wants more than the deposit has left, and is made twice.
+TEST_F(SafeTest, TheCreditIsOutUntilItsWayBackIsAnswered) {
+  enterRoom(0);
+  sitDown(2);
+  for (const auto& [isGiftFirst, expected] : {std::pair{true, "in out out in in "}, {false, "out out out in in "}}) {
+    practice.order(JSON{{"do", "late"}, {"route", Protocol::Request::slotMacBuy}, {"seconds", 1}, {"times", 3}});
+    for (const bool isGift : {isGiftFirst, !isGiftFirst}) {
+      if (isGift) practice.order(R"({"do": "transfer", "gold": 700})");
+      else bank().deposit(owner, 100, [](int, const JSON&) {});
+      pass(0.1);
+    }
+    std::string told;
+    for (const double time : {0.4, 1.0, 1.0, 1.0, 1.0}) {
+      pass(time);
+      told += GameCredit::isOut() ? "out " : "in ";
+    }
+    EXPECT_EQ(told, expected);
+  }
+}
+
 TEST_F(SafeTest, ABuyInThatIsRefusedTakesWhatIsReallyThere) {
   countFailures();
   enterRoom(0);

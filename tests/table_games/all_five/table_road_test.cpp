@@ -405,11 +405,13 @@ TEST_P(TableRoadTest, ABetThatTheServerFindsTooLateIsTakenBackAndThePlayerStays)
   closeMessage(tableTexts().message("tooLate_msg"));
 }
 
-// The server has moved it into the wallet at once, but says so late.
+// The server has moved it into the wallet at once, but says so late. A gift that arrives meanwhile doesn't bring it back.
 TEST_P(TableRoadTest, WhatTheSafeHasTakenOutOfTheGameCannotBeBet) {
   practice.order(R"({"do": "late", "route": "game/buyGame", "seconds": 4})");
   bool isSaved = false;
   bank().deposit(owner, 1000, [&](int, const JSON&) { isSaved = true; });
+  pass(0.1);
+  practice.order(R"({"do": "transfer", "gold": 700})");
   for (const char* path : game.toBet) press(path);
   pass(1.5);
   EXPECT_EQ(seen(game.betRoute), 0);
@@ -417,9 +419,10 @@ TEST_P(TableRoadTest, WhatTheSafeHasTakenOutOfTheGameCannotBeBet) {
   EXPECT_EQ(message().empty(), !confirms());
   closeWindows();
   await([&] { return isSaved; });
+  closeWindows();
   if (confirms()) press(game.toBet.back());
   pass(2);
-  expectBetIsDown(gold - 1000);
+  expectBetIsDown(gold - 300);
 }
 
 TEST_P(TableRoadTest, SentAwayWithABetDownThePlayerHasHisStakeAndSitsDownAgain) {
