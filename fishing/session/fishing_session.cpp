@@ -86,10 +86,11 @@ void Fishing::EntryTable(FishingPlace place, const std::string& password) {
   if (isLoading()) return;
   isEntering_ = true;
   const JSON body{{"tableNO", place.tableNO}, {"seatNO", place.seatNO}, {"password", password}};
-  Request(ENTRY_TABLE, body, [this, place](int error, const JSON& reply) {
+  Request(ENTRY_TABLE, body, [this, place, visit = visits_](int error, const JSON& reply) {
+    if (visit != visits_) return;  // he has left meanwhile
     isEntering_ = false;
     if (error == 0) {
-      ++tableEntries_;
+      ++visits_;
       fsm().game.nowMac = place;
       fsm().OnEntryTableCallback(reply);
     } else {
@@ -132,6 +133,8 @@ void Fishing::leaveSeat(bool reserves, Completion next) {
   Request(EXIT_TABLE, body, [this, reserves, next = std::move(next)](int error, const JSON& reply) {
     isExiting_ = false;
     if (error == 0) {
+      isEntering_ = false;
+      ++visits_;
       fsm().OnExitTableCallback(reply);
     } else if (reserves && error == badPassword) {
       fsm().game.gamePlaying = true;
@@ -155,9 +158,9 @@ void Fishing::SyncTableEvent() {
   if (!fsm().game.gamePlaying) return;
   const JSON events = queues.TakeOut();
   if (events.empty() || !fsm().game.isSendReq) return;
-  RequestUnseen(SYNC_EVENTS, {{"tableEvents", events}}, [this, entry = tableEntries_](int error, const JSON&) {
+  RequestUnseen(SYNC_EVENTS, {{"tableEvents", events}}, [this, visit = visits_](int error, const JSON&) {
     // After a cut a batch is sent again, though its seat may be lost or taken anew.
-    if (error != 0 && fsm().isAtTable() && entry == tableEntries_) failWith(error);
+    if (error != 0 && fsm().isAtTable() && visit == visits_) failWith(error);
   });
 }
 

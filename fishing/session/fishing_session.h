@@ -56,5 +56,5 @@ private:
   void failWith(int code);
 
   bool isEntering_ = false, isExiting_ = false;
-  int tableEntries_ = 0;  // so far
+  int visits_ = 0;  // begun and ended: what was asked in another is too old
 };

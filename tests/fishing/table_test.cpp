@@ -316,10 +316,10 @@ TEST_F(FishingTable, WhoLeavesWhileTheLineIsAwayHasLeftWhenItIsBack) {
   EXPECT_TRUE(shown("play_btn"));
 }
 
-// Before the entry is asked for, or while its answer is on the way.
+// Before the entry is asked for, or while its answer is on the way. It doesn't keep him from another seat either.
 TEST_F(FishingTable, WhoLeavesWhileHisTableIsEnteredAnewHasLeftThen) {
   enterRoom();
-  for (const int newEntries : {0, 1}) {
+  for (const auto& [newEntries, chooses] : {std::pair{0, false}, {1, false}, {1, true}}) {
     takeSeat(bottomSeat);
     const int entries = seen(entryRoute);
     order({{"do", "late"}, {"route", entryRoute}, {"seconds", 3}});
@@ -327,8 +327,10 @@ TEST_F(FishingTable, WhoLeavesWhileHisTableIsEnteredAnewHasLeftThen) {
     await([&] { return !fsm().isAtTable() && seen(entryRoute) == entries + newEntries; }, 20);
     fsm().fishingMgr->ExitTable();
     await([&] { return shown("play_btn"); }, 10);
+    if (chooses) takeSeat(topSeat);
     pass(4);
-    EXPECT_FALSE(fsm().isAtTable());
+    EXPECT_EQ(fsm().isAtTable(), chooses);
+    EXPECT_EQ(fsm().game.nowMac, FishingPlace::of(chooses ? topSeat : bottomSeat));
     EXPECT_EQ(message(), "");
   }
 }
