@@ -31,7 +31,9 @@ SlotButtonController& SlotRound::bar() const { return scene_->bar(); }
 void SlotRound::report(BarState state) {
   spinTypeData_.state = state;
   reports(spinTypeData_);
-  bar().Notify(spinTypeData_);
+  // After a roll the bar closes a spin that has won nothing, and a respin may still win.
+  const bool mayStillWin = state == BarState::AFTER_ROLL && spinTypeData_.totalWin <= 0 && scene_->data().HaveReSpin();
+  if (!mayStillWin) bar().Notify(spinTypeData_);
 }
 
 void SlotRound::setWin(double baseWin, double totalWin) {

@@ -20,7 +20,7 @@ class SlotRound : public Component {
 public:
   static void describe(ClassTable<SlotRound>&) {}
 
-  Event<const RoundReport&> reports;  // each, just before the bar gets it
+  Event<const RoundReport&> reports;  // each, before the bar, which is spared some
   Hook<bool()> haveFree;              // for a game that reports it without such a feature
   Hook<bool()> isCountedWin;          // the info window's counters stand still; unless set, at a feature and a mega win
 

@@ -2,6 +2,8 @@
 #include "practice/slots/games/dz/dz.h"
 
 #include "engine/time/random.h"
+#include "slot/bar/slot_button_auto.h"
+#include "slot/bar/slot_button_auto_ui.h"
 #include "slot/kit/reels/reel_set.h"
 #include "slot/kit/round/slot_round.h"
 #include "slot_games/dz/game_data.h"
@@ -125,6 +127,20 @@ TEST_F(DZTest, WildReelsStandUnderTheirFramesAndEachRespinCountsOnFromTheLast) {
   pass(1);
   const std::vector<int> after = scene().plate().symbols();
   EXPECT_TRUE(std::equal(before.begin() + 15, before.end(), after.begin() + 15)) << "the open rows on return";
+}
+
+TEST_F(DZTest, ASeriesWhoseLastSpinWinsByARespinAloneTakesThatToo) {
+  SlotButtonAuto& series = bar().autoSpin();
+  series.set(SlotButtonAuto::CountStopBool, 1);
+  next("respins");
+  bar().ClickAuto();
+  bar().autoUI->ClickStart();
+  while (series.nowCount() < series.maxCount()) series.addAutoCount();
+  awaitBar(BarState::START_ROLL);
+  EXPECT_EQ(bar().spin().totalwin, 0);
+  awaitBar(BarState::IDLE);
+  EXPECT_FALSE(bar().isAuto());
+  expectLedgerShown();
 }
 
 TEST_F(DZTest, TheLanternsRunWhileTheReelsRollAndBlinkTogetherForAWin) {
