@@ -91,7 +91,8 @@ void BarWin::countUp(double base, double final, Next next) {
   }
 
   const WinLevel level = game.levels.of(win, bet);
-  const double seconds = startSound(level, soundLevelOf(win));
+  const double seconds = countTime(win);
+  startSound(level, soundLevelOf(win));
   celebrate(level, win, seconds);
   totalwin_tweenrun_->StartValue(base, final, static_cast<float>(seconds), common().getSlotGameValueFormat(), {});
   const auto end = [this, final, next] {
@@ -113,8 +114,15 @@ void BarWin::celebrate(WinLevel level, double win, double seconds) {
   (effect->*starts[static_cast<std::size_t>(level) - 1])(win, seconds, bar().isReplay);
 }
 
-// Gives the seconds that the count takes with it.
-double BarWin::startSound(WinLevel level, int sound) {
+double BarWin::countTime(double win) const {
+  const BarGame& game = bar().game;
+  const int sound = soundLevelOf(win);
+  const bool isBig = game.levels.of(win, bar().nowSpinTotalBet()) != WinLevel::None;
+  if (isBig || !bar().spin().isFeature() || fgUnder8RunTime_.empty()) return game.takeTime(sound);
+  return fgUnder8RunTime_[std::min(static_cast<std::size_t>(sound), fgUnder8RunTime_.size() - 1)];
+}
+
+void BarWin::startSound(WinLevel level, int sound) {
   const BarGame& game = bar().game;
   const bool isFeature = bar().spin().isFeature();
   resetMusicVolume();
@@ -122,15 +130,13 @@ double BarWin::startSound(WinLevel level, int sound) {
     musicIsPaused_ = isFeature || game.commonGameHaveBGM;
     if (musicIsPaused_) game.onBgmPause();
   } else if (isFeature && !fgUnder8RunTime_.empty()) {
-    play(game.fgUnder8_clip, true);
-    return fgUnder8RunTime_[std::min(static_cast<std::size_t>(sound), fgUnder8RunTime_.size() - 1)];
+    return play(game.fgUnder8_clip, true);
   } else if (game.commonGameHaveBGM && Setting::se()) {
     audio().SetAudioVolume(game.winAudioVolume);
     musicIsLowered_ = game.winAudioVolume < 1;
     if (musicIsLowered_) game.onBgmVolume(game.winAudioVolume);
   }
   play(game.takeClip(sound));
-  return game.takeTime(sound);
 }
 
 void BarWin::endCountUp() {

@@ -26,6 +26,7 @@ public:
 
   // ---- the count-up
   void countUp(double base, double final, Next next);
+  double countTime(double win) const;  // the seconds that it takes, in a spin of the kind that runs
   void skipCountUp();  // works once for each; `next` is dropped
   TweenRunNum& runningTotal() const;  // for a game that shows it a second time
   void allowSkip() { isSkipped_ = false; }
@@ -47,7 +48,7 @@ public:
 
 private:
   void celebrate(WinLevel level, double win, double seconds);
-  double startSound(WinLevel level, int sound);
+  void startSound(WinLevel level, int sound);
   void endCountUp();
   void runIntoCredit(double win, Next next);
   double takeTime() const;

@@ -6,6 +6,7 @@
 #include "engine/text/label.h"
 #include "shell/effects/effect_manager.h"
 #include "shell/numbers/tween_run_num.h"
+#include "slot/bar/bar_win.h"
 #include "slot/bar/slot_button_controller.h"
 #include "slot/kit/reply/spin_parser.h"
 #include "slot/kit/ring/inner_reels.h"
@@ -192,8 +193,8 @@ Routine RingBonus::showExit(const MaryData& round) {
 Routine RingBonus::RunTotalWinValue(const MaryData& round) {
   if (round.now_win() <= 0) co_return;
   const GameSettings::Ring& ring = scene_->settings().ring;
-  const SlotButtonController& bar = scene_->bar();
-  const double seconds = ring.barCounts ? bar.game.takeTime(bar.GetSoundIdx(round.now_win())) : uncountedSeconds;
+  const double counted = round.total_win - round.lastTotalWin;
+  const double seconds = ring.barCounts ? scene_->bar().win->countTime(counted) : uncountedSeconds;
   showEnd_ = true;
   totalwin_TRN_->StartValue(ring.countsUp ? round.lastTotalWin : round.total_win, round.total_win,
                             static_cast<float>(seconds), SlotGameData::totalwinFormat(),

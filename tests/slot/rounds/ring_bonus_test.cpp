@@ -28,6 +28,19 @@ TEST_F(RingBonusTest, NeitherLongFramesNorStopsChangeItsRoundsOrItsNumbers) {
   }
 }
 
+TEST_F(RingBonusTest, TheNumberOfARoundReachesItsSumBeforeTheNextRoundBegins) {
+  spin("bonus");
+  awaitRing();
+  awaitBar(BarState::CAN_SKIP_ANI);
+  double highest = 0;
+  await([&] {
+    if (bar().state() == BarState::CAN_SKIP_ANI) highest = std::stod(label("win_lab"));
+    return bar().state() == BarState::START_ROLL;
+  });
+  EXPECT_NEAR(highest, bar().spin().totalwin, 1);
+  takeWin();
+}
+
 TEST_F(RingBonusTest, TheBoardLeavesTheJackpotOut) {
   spin("bonusPot");
   await([&] { return shown("youwin_tab") != nullptr; });

@@ -62,9 +62,21 @@ TEST_F(SHGTest, AStopEndsTheCountOfAWholePlate) {
 TEST_F(SHGTest, TheDragonVisitsItsCellsWhileTheInnerReelsStand) {
   spin("dragon");
   awaitRing();
-  EXPECT_THAT(watchRounds(0.25, true), ElementsAre("4:1114", "10:5252", "5:5252", "2:5252", "88:1462"));
+  EXPECT_THAT(watchRounds(0.25, true), ElementsAre("4:1114", "10:5252", "2:5252", "5:5252", "88:1462"));
   EXPECT_EQ(label("youwin_lab"), winText(25 * bar().lineBet() + 36 * bar().totalbet()));
   takeWin();
+}
+
+TEST_F(SHGTest, TheWinsOfTheDragonsCellsAddUpAndTheBarCountsEachSumToItsEnd) {
+  spin("dragon");
+  await([&] { return shown("rider") != nullptr; });
+  for (const int sum : {16, 16 + 6}) {
+    awaitBar(BarState::CAN_SKIP_ANI);
+    EXPECT_EQ(bar().spin().win(), sum * bar().totalbet());
+    pass(bar().game.takeTime(bar().GetSoundIdx(bar().spin().win())) - 0.1);
+    EXPECT_EQ(bar().state(), BarState::CAN_SKIP_ANI) << sum;
+    awaitBar(BarState::START_ROLL);
+  }
 }
 
 TEST_F(SHGTest, AReplayLeftUnderTheDragonLeavesNothingAndTheNextBonusBeginsOnTheFirstCell) {
