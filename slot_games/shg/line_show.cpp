@@ -83,6 +83,7 @@ Routine SHG_LineShow::showLinesUntilTaken() {
   const std::vector<SlotData::Prize>& prizes = result().prize_list;
   for (std::size_t turn = 0;; ++turn) {
     if (turn == 0 || prizes.size() > 1) showLine(prizes[turn % prizes.size()]);
+    if (prizes.size() == 1) scene().highlights().playOn();
     co_await scene().clips().play("line");
   }
 }

@@ -105,6 +105,10 @@ void Highlights::showCells(const SlotData::Prize& prize) {
   lit(prize);
 }
 
+void Highlights::playOn() {
+  for (const auto& cell : cells_) partOf(*cell, "symbol").node().get<FrameAnimation>()->passes = 0;
+}
+
 // Reel by reel, from the side that the prize counts from.
 void Highlights::hopInTurn(const SlotData::Prize& prize) const {
   constexpr double gap = 0.06;

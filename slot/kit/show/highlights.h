@@ -31,6 +31,8 @@ public:
   void showLine(const SlotData::Prize& prize);  // nothing for a prize without a line
   void showCells(const SlotData::Prize& prize);
   void showScatters(const std::vector<int>& pos, bool moving);  // at rest they light up one after another
+  // The symbols that move now go on without a rest.
+  void playOn();
 
   // In the middle of the plate, or at the edge of a prize: small for one of several, larger for the only one.
   void showAmount(double win);

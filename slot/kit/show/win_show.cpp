@@ -199,6 +199,7 @@ Routine WinShow::lines() {
   const bool staysLit = prizes.size() == 1 && scene_->effects().litTime() == 0;
   for (std::size_t turn = 0;; ++turn) {
     if (turn == 0 || !staysLit) showPrize(prizes[turn % prizes.size()]);
+    if (staysLit) scene_->highlights().playOn();
     freeGameLineAllOnce_ = turn >= prizes.size();
     if (freeGameLineAllOnce_ && std::exchange(freeGameLineAllOnceRunOver_, false)) scene_->round().endShow();
     if (stops != stops_) co_await nextFrame();

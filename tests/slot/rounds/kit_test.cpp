@@ -2,6 +2,7 @@
 #include "tests/support/machine_test.h"
 
 #include "engine/drawing/sprite.h"
+#include "engine/motion/frame_animation.h"
 #include "models/slots/slot.h"
 #include "slot/kit/info/slot_game_info_ui.h"
 #include "slot/kit/reels/reel.h"
@@ -32,6 +33,27 @@ TEST_F(KitTest, TheReelsStartInTheFrameOfTheReplyAndAnEarlyStopIsHeardOnlyAfterA
   EXPECT_FALSE(reel(0).isAtRest());
   bar().ClickStop();
   await([&] { return bar().state() == BarState::IDLE; }, 0.5);
+}
+
+TEST_F(KitTest, TheSymbolsOfALonePrizeMoveOnWithoutAJumpUntilItIsTaken) {
+  JSON outcome = nullptr;
+  practice.with([&](practice::World& world) { outcome = world.replies.document("spins/1000", "line"); });
+  outcome["spinResult"]["plate"]["reels"][0][1] = 0;  // one that has frames
+  spinFor(outcome);
+  awaitBar(BarState::CAN_SKIP_ANI);
+  FrameAnimation& symbol = *shown("lit_5")->findDescendant("symbol")->get<FrameAnimation>();
+  const int count = static_cast<int>(symbol.frames().size());
+  int last = 0, jumps = 0, passes = 0;
+  symbol.passed.add([&](int place, const std::string&) {
+    jumps += place != (last + 1) % count;
+    passes += place == 0;
+    last = place;
+  });
+  awaitBar(BarState::GAME_END);
+  pass(10);
+  EXPECT_EQ(jumps, 0);
+  EXPECT_GT(passes, 5);
+  takeWin();
 }
 
 TEST_F(KitTest, AWildStaysFromTheSecondFreeSpinAndTheWinsAddUp) {
