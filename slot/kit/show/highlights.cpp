@@ -80,6 +80,7 @@ void Highlights::close() {
 // ---- lines and cells
 
 Colour Highlights::colourOf(const SlotData::Prize& prize) const {
+  if (prize.line < 0 && scene_->settings().isScatter(prize.item)) return scatterColour_;
   return prize.line < 0 || lineColours_.empty() ? plainColour_ : lineColours_[prize.line % lineColours_.size()];
 }
 

@@ -66,9 +66,13 @@ TEST_F(HTWTest, AGoldDolphinRestsOnceItIsCounted) {
   EXPECT_THAT(lit, ElementsAre(8, 14));  // those of the last two reels
 }
 
-TEST_F(HTWTest, TheScatterIsShownFirstAndAFreeLineNamesTheMultiplier) {
+TEST_F(HTWTest, TheScatterIsShownFirstInItsColourAndAFreeLineNamesTheMultiplier) {
+  const auto frameColour = [&] { return shown("frame")->get<Sprite>()->colour(); };
   spin("free");
+  await([&] { return shown("flare"); });
+  const Colour ring = frameColour();
   awaitBar(BarState::CAN_SKIP_ANI);
+  EXPECT_EQ(frameColour(), ring);
   EXPECT_EQ(textOf("equation_lab"), "pay_21 × 3 = 50");
   awaitFreeSpin(1);
   awaitBar(BarState::CAN_SKIP_ANI);
