@@ -141,7 +141,10 @@ PlayType SlotButtonController::getNowPlayType() const {
 
 SlotButtonAuto& SlotButtonController::autoSpin() const { return autoUI->model; }
 bool SlotButtonController::isAuto() const { return autoSpin().isStart(); }
-bool SlotButtonController::CheckSkipShow() const { return GodSpeed() || FastSpeed() || win->skipsBigWin(); }
+bool SlotButtonController::CheckSkipShow() const {
+  // Games ask before the count, so this doesn't wait for what `BarWin` will decide.
+  return GodSpeed() || FastSpeed() || autoSpin().CheckSkipBigWin(spin_.win(), nowSpinTotalBet(), game.levels.medi);
+}
 
 void SlotButtonController::releaseAuto() {
   autoSpin().ResetAuto();

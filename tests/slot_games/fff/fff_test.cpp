@@ -106,6 +106,17 @@ protected:
   }
 };
 
+TEST_F(FFFTest, ABigWinWhoseShowAutoSpinSkipsIsLitAsInFastPlay) {
+  for (const bool skips : {false, true}) {
+    bar().autoSpin().set(SlotButtonAuto::SkipBigWinBool, skips);
+    next("pairNinefold");
+    startAuto();
+    awaitBar(BarState::CAN_SKIP_ANI);
+    EXPECT_EQ(shown("runLight") == nullptr, skips);
+    endAuto();
+  }
+}
+
 TEST_F(FFFTest, ABetThatIsRaisedDuringARoundReachesTheTableAfterIt) {
   spin("pairTripled");
   awaitBar(BarState::CAN_SKIP_ROLL);
