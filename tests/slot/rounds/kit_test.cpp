@@ -73,6 +73,17 @@ TEST_F(KitTest, AWildStaysFromTheSecondFreeSpinAndTheWinsAddUp) {
   EXPECT_THAT(rolls, ElementsAre("0 to 150", "150 to 175", "175 to 175", "175 to 295"));
 }
 
+TEST_F(KitTest, TheAmountOfASmallWinCanBeReadBeforeTheNextFreeGame) {
+  spin("free");
+  awaitFreeSpin(1);
+  double seconds = 0;
+  await([&] {
+    if (shown("plateWin") && shown("amount")->scale().x == 1) seconds += engine.clock().frameTime();
+    return scene().spin().now_times == 2;
+  });
+  EXPECT_GT(seconds, 0.3);
+}
+
 TEST_F(KitTest, FreeGamesEndWhenTheirResultsDo) {
   JSON outcome = nullptr;
   practice.with([&](practice::World& world) { outcome = world.replies.document("spins/1000", "free"); });
