@@ -37,8 +37,9 @@ protected:
   }
 
   void leaveReplayAndSitDown() {
-    bar().clickReplayExit();
-    bar().isReplay = false;
+    tap("replayBack_btn");
+    pass(0.1);
+    ASSERT_FALSE(bar().isReplay);
     scene().round().InitGameData(nullptr);
     scene().ML2MR(bar().mac_no, false, nullptr);
   }
