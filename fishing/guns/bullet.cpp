@@ -3,6 +3,7 @@
 #include "engine/engine.h"
 #include "engine/motion/frame_animation.h"
 #include "engine/motion/overlap.h"
+#include "engine/motion/tweens.h"
 #include "engine/time/clock.h"
 #include "fishing/fish/aquarium.h"
 #include "fishing/guns/fishing_player.h"
@@ -39,7 +40,9 @@ void FishingBullet::SetUp(FishingPlayer& player, Vec2 position, float angle, con
     destoryTime_ = engine().clock().gameTime() + distance / (lockedSpeed * lockedReach);
   }
   bullet_->setY(0);
+  bullet_->setAlpha(lockTarget_.empty() ? 1 : 0);
   bullet_->show();
+  TweenAlpha::begin(*bullet_, 1, 0.15);
   net_->node().hide();
   node().show();
   if (isMine_) book();

@@ -165,7 +165,9 @@ void Series::ShowPreBoomEffect() {
 }
 
 void Series::ScanGiseisha() {
-  if (explodedNum_ >= explosionNum()) return;
+  const int left = explosionNum() - explodedNum_;
+  const bool waitsForTheLast = left == 1 && !effected_ && winEffect_;  // which has as long as its card
+  if (left <= 0 || waitsForTheLast) return;
   if (std::exchange(effected_, false)) return proposeVictims(FishingQueueMgr::Item::NormalDice, GetBoomPos());
   fsm().seat(playerIndex_).showAway(true);
   if (winEffect_) winEffect_->Close();

@@ -54,7 +54,8 @@ private:
   double bet_ = 0;
 };
 
-// The dice fish: a series of blasts at points that the server has chosen. One that is not answered ends the series.
+// The dice fish: a series of blasts at points that the server has chosen. One that is not answered before the next
+// ends the series.
 class FishingFishItemNormalDice : public FishingFishItem {
 public:
   static void describe(ClassTable<FishingFishItemNormalDice>& table);

@@ -197,14 +197,20 @@ TEST_F(FishingSpecials, AWaveTakesABossThatHasNotSetOutAlongWithItsWarning) {
   }
 }
 
+// The last one has as long as the card.
 TEST_F(FishingSpecials, AnUnansweredBlastEndsTheSeriesAndClosesItsCard) {
   sitDown();
-  catchItem("I002", 5);
-  await([&] { return shown("dice"); }, 5);
-  order({{"do", "silence"}, {"route", "TABLE_EVENTS"}, {"times", 0}});
-  await([&] { return !shown("dice"); }, 6);
-  EXPECT_TRUE(shown("isAFKIcon"));
-  EXPECT_TRUE(fsm().aquarium->curFishes().empty());
+  for (const auto& [blasts, patience] : {std::pair{5, 6}, {1, 30}}) {
+    catchItem("I002", blasts);
+    await([&] { return shown("dice"); }, 5);
+    order({{"do", "silence"}, {"route", "TABLE_EVENTS"}, {"times", 0}});
+    await([&] { return !shown("dice"); }, patience);
+    if (blasts == 1) pass(3);
+    EXPECT_TRUE(shown("isAFKIcon"));
+    EXPECT_FALSE(shown("preBoomEffect"));
+    EXPECT_TRUE(fsm().aquarium->curFishes().empty());
+    practice.order(R"({"do": "forget"})");
+  }
 }
 
 TEST_F(FishingSpecials, TheLastBlastMayBeAnsweredLate) {

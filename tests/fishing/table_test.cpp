@@ -119,7 +119,11 @@ TEST_F(FishingTable, LockOnTakesOnlyWorthyFishAndThenTheNextOfTheirKind) {
   EXPECT_FALSE(fsm().game.isAuto);
   fireFor(0.3, puffer.CenterPosition());
   EXPECT_EQ(reportedShots(), 0);
-  fireFor(0.1, first.CenterPosition());
+  press(first.CenterPosition());
+  pass(0.05);
+  EXPECT_LT(shown("bullet_0")->find("bullet")->alpha(), 1) << "it fades in";
+  release();
+  pass(1);
   EXPECT_EQ(target, first.id);
   order({{"do", "next"}, {"outcome", "catch"}});
   await([&] { return target == second.id; }, 2);
