@@ -88,17 +88,18 @@ void ReelSet::show(const std::vector<int>& symbols) {
   plan_.clear();
   endSuspense();
   drops_->clear();
+  int scattersLeft = game().roll.freshScatters;
   for (int number = 0; number < std::ssize(windows_); ++number) {
     Window& window = windows_[number];
     const bool isGiven = std::ssize(symbols) == game().cells();
-    window.reel->show(isGiven ? rowsOf(number, symbols) : randomRows(number), plainSymbol());
+    window.reel->show(isGiven ? rowsOf(number, symbols) : randomRows(number, scattersLeft), plainSymbol());
     window.rolls = window.inSuspense = false;
     markHeld(window, 0);
     dropSymbols(number, restoredFrame);
   }
 }
 
-std::vector<int> ReelSet::randomRows(int window) const {
+std::vector<int> ReelSet::randomRows(int window, int& scattersLeft) const {
   Random& random = engine().random();
   const auto& strips = scene_->data().ribbon_data;
   const bool hasOwn = game().hasColumns() && window < std::ssize(strips);  // so that it shows only what can land on it
@@ -108,7 +109,7 @@ std::vector<int> ReelSet::randomRows(int window) const {
   std::vector<int> rows = stripOf(window, strips[chosen]).read(place, game().rowsOfReel());
   for (int& symbol : rows) {
     const bool isHidden = std::ranges::count(game().roll.hidden, symbol) > 0;
-    if (isHidden || game().isScatter(symbol)) symbol = plainSymbol();  // as if they had won, and nobody has paid
+    if (isHidden || (game().isScatter(symbol) && scattersLeft-- <= 0)) symbol = plainSymbol();
   }
   return rows;
 }

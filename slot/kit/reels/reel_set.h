@@ -52,7 +52,7 @@ private:
   std::vector<int> cellsOf(int window) const;
   std::vector<int> rowsOf(int window, const std::vector<int>& symbols) const;
   ShownStrip stripOf(int window, const std::vector<int>& strip) const;
-  std::vector<int> randomRows(int window) const;
+  std::vector<int> randomRows(int window, int& scattersLeft) const;
   int plainSymbol() const;
 
   Routine play();

@@ -134,6 +134,7 @@ void readRoll(Section in, GameSettings& game) {
   in.number("fillers", roll.fillers, 0, 9);
   in.number("fillerKinds", roll.fillerKinds, 1, mostSymbols);
   roll.hidden = readSymbols(in, "hidden", in.take("hidden"), game);
+  in.number("freshScatters", roll.freshScatters, 0, game.cells());
   in.choice("passing", roll.passing, {"backwards", "forwards", "random"});
   in.choice("earlyStop", roll.earlyStop, {"together", "chain"});
   in.flag("landsOnStrip", roll.landsOnStrip);

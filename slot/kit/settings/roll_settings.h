@@ -48,6 +48,7 @@ struct RollSettings {
   int walk = 0;                      // symbols that it passes between its jump and the one below the result
   int fillers = 0, fillerKinds = 8;  // so many follow each jump, from the symbols below that number
   std::vector<int> hidden;           // if there are any, only these give way to fillers; a fresh machine shows none
+  int freshScatters = 0;             // that a fresh machine may show, lest it look like a win that nobody has paid
   bool landsOnStrip = false;         // it shows what its strip has at the stop, whatever the reply lists
 
   // ---- stopping

@@ -7,6 +7,7 @@
 #include "slot/bar/slot_button_auto.h"
 #include "slot/bar/slot_button_auto_ui.h"
 #include "slot/kit/game_effects.h"
+#include "slot/kit/round/plate.h"
 #include "slot/kit/round/slot_round.h"
 #include "slot_games/ig/coins.h"
 #include "slot_games/ig/game_data.h"
@@ -239,6 +240,14 @@ TEST_F(IGTest, TheCoinsOfTheLastPlateHaveTheirValuesOnReturn) {
   pass(1);
   EXPECT_EQ(seen("slotGame.macHandler.entryMAC"), 2);
   EXPECT_EQ(shownCoins(), 460);
+}
+
+TEST_F(IGTest, AFreshMachineHasCoinsWithValuesButTooFewForAWin) {
+  data().ribbon_data.assign(5, {ig::scatterIDX});
+  scene().EnterMac(bar().mac_no, 1, "", [](int, const JSON&) {}, true, false);
+  pass(1);
+  EXPECT_EQ(std::ranges::count(scene().plate().symbols(), ig::scatterIDX), 5);
+  EXPECT_GE(shownCoins(), 5 * 10 * bar().lineBet());
 }
 
 TEST_F(IGTest, AChoiceThatBringsNoFreeGamesTakesTheErrorRoad) {
