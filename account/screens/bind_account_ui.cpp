@@ -7,6 +7,7 @@
 #include "models/player/setting.h"
 #include "models/player/user.h"
 #include "shell/common/common_manager.h"
+#include "shell/root/client_config.h"
 #include "shell/services/agency_manager.h"
 
 namespace {
@@ -42,6 +43,8 @@ void bindAccountNewUI::describe(ClassTable<bindAccountNewUI>& table) {
       .field("regAccount_input", &bindAccountNewUI::regAccount_input_)
       .field("regPWD_input", &bindAccountNewUI::regPWD_input_)
       .field("regRePWD_input", &bindAccountNewUI::regRePWD_input_)
+      .field("box", &bindAccountNewUI::box_)
+      .field("facebook_btn", &bindAccountNewUI::facebook_btn_)
       .operation("clickGoRegister", &bindAccountNewUI::clickGoRegister)
       .operation("clickClearRegister", &bindAccountNewUI::clickClearRegister)
       .operation("clickFBLogin", &bindAccountNewUI::clickFBLogin);
@@ -54,8 +57,17 @@ void bindAccountNewUI::Open(const Tracked& owner, bool isSecondWindow, std::func
   if (user().login_type == User::LOGINTYPE::QOR) return next();
   bindOkCallback_ = next;
   clickClearRegister();
+  const bool offersFacebook = user().login_type == User::LOGINTYPE::playNow && allowsFacebook();
+  facebook_btn_->setShown(offersFacebook);
+  box_->setSize({box_->size().x, offersFacebook ? 648.0f : 588.0f});
   WindowBase::Open();
   setMask(isSecondWindow);
+}
+
+bool bindAccountNewUI::allowsFacebook() {
+  const JSON::Value& buttons = global().config.appIntroduce_json["auth"]["loginBtns"];
+  const auto isIt = [](const JSON::Pair& button) { return button.value.str() == "facebook"; };
+  return buttons.empty() || std::ranges::any_of(buttons, isIt);
 }
 
 void bindAccountNewUI::Close() {

@@ -4,7 +4,8 @@
 //   bindAccountWindow().Open(*this, true, [this] { openGiftCode(); });
 //   bindAccountWindow().clickFBLogin();   // needs no open window
 //
-// What was bound repeats the login from then on, after a lost connection too.
+// Only guests find the social login in it, and only where the operator has that. What was bound repeats the
+// login from then on, after a lost connection too.
 #pragma once
 
 #include "shell/windows/window_base.h"
@@ -20,6 +21,9 @@ public:
   void Open() override;
   void Close() override;
 
+  // Whether the operator lets players log in with Facebook.
+  static bool allowsFacebook();
+
   // ---- for the buttons
   void clickGoRegister();
   void clickClearRegister();
@@ -34,6 +38,7 @@ private:
   void successMsg();
 
   Ref<Input> regAccount_input_, regPWD_input_, regRePWD_input_;
+  Ref<Node> box_, facebook_btn_;
   std::function<void()> bindOkCallback_;
 };
 

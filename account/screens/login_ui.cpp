@@ -80,6 +80,7 @@ void LoginUI::describe(ClassTable<LoginUI>& table) {
       .operation("ClickLoginFacebook", &LoginUI::ClickLoginFacebook)
       .operation("OpenRegisterUI", &LoginUI::OpenRegisterUI)
       .operation("ClickCloseRegisterBtn", &LoginUI::ClickCloseRegisterBtn)
+      .operation("ClickCleanRegisterData", &LoginUI::ClickCleanRegisterData)
       .operation("CheckPWDSame", &LoginUI::CheckPWDSame)
       .operation("ClickPaste", &LoginUI::ClickPaste)
       .operation("ClickRegister", &LoginUI::ClickRegister)
@@ -264,6 +265,10 @@ void LoginUI::OpenRegisterUI() {
   open(register_ui_);
   register_btn_->setUsable(!isBusy_);
   register_account_input_->setText(LoginMemory::account());
+}
+
+void LoginUI::ClickCleanRegisterData() {
+  for (const Ref<Input>& input : {register_account_input_, register_pw_input_, register_repw_input_}) input->setText("");
 }
 
 void LoginUI::CheckPWDSame() { pwdReCheck_spr_->setShown(register_pw_input_->text() != register_repw_input_->text()); }

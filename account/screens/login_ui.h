@@ -33,6 +33,7 @@ public:
   void ClickLoginFacebook();
   void OpenRegisterUI();
   void ClickCloseRegisterBtn();
+  void ClickCleanRegisterData();
   void CheckPWDSame();
   void ClickPaste();
   void ClickRegister();

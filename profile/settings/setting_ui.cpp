@@ -41,14 +41,6 @@ OptionBtnUI::Callback switches(void (*set)(bool), bool (*get)()) {
 
 void showRow(const OptionBtnUI& option, bool isShown) { option.node().parent()->setShown(isShown); }
 
-bool isFacebookAllowed() {
-  const JSON::Value& buttons = appIntroduce()["auth"]["loginBtns"];
-  for (const auto& [name, button] : buttons) {
-    if (button.str() == "facebook") return true;
-  }
-  return buttons.count() == 0;
-}
-
 void leaveForTheLogin() {
   const bool skipsGameCheck = user().userdata.disableOpenAllGameCheck();
   LoginMemory::logOut();
@@ -93,7 +85,7 @@ void SettingUI::Install() {
 }
 
 void SettingUI::installBindFB(bool hasAccount) {
-  showRow(*bindFB_btn_, hasAccount && isFacebookAllowed());
+  showRow(*bindFB_btn_, hasAccount && bindAccountNewUI::allowsFacebook());
   if (!user().userdata.fbid.empty()) return bindFB_btn_->InstallBtn(texts().message("bindedFB_msg"), {});
   const auto clickBindFB = [](int, const Done& done) {
     bindAccountWindow().clickFBLogin();

@@ -4,6 +4,7 @@
 #include "account/screens/forgot_pwd_ui.h"
 #include "engine/device/settings.h"
 #include "session/socket/protocol.h"
+#include "shell/root/client_config.h"
 #include "shell/services/agency_manager.h"
 #include "tests/account/screens/forms_test.h"
 
@@ -195,6 +196,26 @@ TEST_F(BindAccountTest, TheSamePlayerComesBackAfterACutAndAtTheNextStart) {
   EXPECT_EQ(std::tuple(user().userdata.fbid, global().agencyManager.getNowChannelCode()), std::tuple("", channel));
   open();
   EXPECT_TRUE(successes == 2 && !bindAccountWindow().isShowing());
+}
+
+TEST_F(BindAccountTest, AGuestMayLinkTheSocialLoginInsteadWhereTheOperatorHasIt) {
+  using enum User::LOGINTYPE;
+  for (const auto& [login, buttons, isOffered] : {std::tuple{FB, "[]", false},
+                                                  {playNow, R"(["guest", "account"])", false},
+                                                  {playNow, "[]", true},
+                                                  {playNow, R"(["guest", "facebook"])", true}}) {
+    user().login_type = login;
+    global().config.appIntroduce_json["auth"]["loginBtns"] = JSON::Parse(buttons);
+    open();
+    EXPECT_EQ(shown("facebook_btn") != nullptr, isOffered) << buttons;
+  }
+  press("facebook_btn");
+  await([this] { return shown("name_input"); });
+  input("name_input").setText("Ada");
+  press("agree_btn");
+  await([this] { return successes == 1; });
+  EXPECT_FALSE(bindAccountWindow().isShowing());
+  EXPECT_EQ(std::tuple(LoginMemory::type(), LoginMemory::fbid()), std::tuple("FB", user().userdata.fbid));
 }
 
 TEST_F(BindAccountTest, TheSocialLoginAsASecondWayLeavesTheFirstRemembered) {

@@ -107,6 +107,11 @@ TEST_F(LoginTest, RegistersAnAccountAndLogsInWithIt) {
     press("register_btn");
     EXPECT_EQ(WindowManager::count(), 1);  // too short
     WindowManager::Reset();
+    press("clear_btn");
+    for (const char* input : {"register_account_input", "register_pw_input", "register_repw_input"}) {
+      EXPECT_EQ(find(input).get<Input>()->text(), "") << input;
+    }
+    type("register_account_input", name);
     type("register_pw_input", "123456");
     type("register_repw_input", "123456");
     for (int i = 0; i < 10; ++i) press("register_btn");
