@@ -97,7 +97,7 @@ struct GameSettings {
 
     // The symbols of lit cells.
     std::vector<int> animated;  // those that have frames
-    int passes = 1;             // of a symbol's frames; the wild's always play once
+    int passes = 1;             // of a symbol's frames; the wild's play once, those of a lone prize without end
     int minBigPrize = 1;        // those above it and below the wild shine when they win
   } show;
 
