@@ -55,7 +55,8 @@ void Fishing::getRoomRules(TakeJSON callback) {
 }
 
 void Fishing::entryGame(int roomNum, Completion callback) {
-  Request(ENTRY_GAME, {{"roomNO", roomNum}}, [this, callback = std::move(callback)](int error, const JSON& reply) {
+  Request(ENTRY_GAME, {{"roomNO", roomNum}}, [=, this, visit = visits_](int error, const JSON& reply) {
+    if (error == 0 && visit != visits_) return entryGame(roomNum, callback);  // he has left his seat meanwhile
     if (error != 0) onShowErrorMsg("entryGame error");
     callback(error, reply);
   });

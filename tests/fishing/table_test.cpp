@@ -320,15 +320,17 @@ TEST_F(FishingTable, WhoLeavesWhileTheLineIsAwayHasLeftWhenItIsBack) {
   EXPECT_TRUE(shown("play_btn"));
 }
 
-// Before the entry is asked for, or while its answer is on the way. It doesn't keep him from another seat either.
+// Before the entry is asked for, or while its answer, or the room's, is on the way. None keeps him from another seat.
 TEST_F(FishingTable, WhoLeavesWhileHisTableIsEnteredAnewHasLeftThen) {
+  constexpr const char* roomRoute = "fishing.gameHandler.entryGame";
   enterRoom();
-  for (const auto& [newEntries, chooses] : {std::pair{0, false}, {1, false}, {1, true}}) {
+  for (const auto& [route, newEntries, chooses] :
+       {std::tuple{roomRoute, 1, false}, {entryRoute, 0, false}, {entryRoute, 1, false}, {entryRoute, 1, true}}) {
     takeSeat(bottomSeat);
-    const int entries = seen(entryRoute);
-    order({{"do", "late"}, {"route", entryRoute}, {"seconds", 3}});
+    const int entries = seen(route);
+    order({{"do", "late"}, {"route", route}, {"seconds", 3}});
     order({{"do", "cut"}});
-    await([&] { return !fsm().isAtTable() && seen(entryRoute) == entries + newEntries; }, 20);
+    await([&] { return !fsm().isAtTable() && seen(route) == entries + newEntries; }, 20);
     fsm().fishingMgr->ExitTable();
     await([&] { return shown("play_btn"); }, 10);
     if (chooses) takeSeat(topSeat);
