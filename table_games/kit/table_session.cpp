@@ -49,6 +49,7 @@ bool TableSession::isOver(std::int64_t closing) const {
 }
 
 void TableSession::sendQueued() {
+  if (GameCredit::isOut()) lapseBet();  // the safe has overtaken it
   while (state == State::Idle && !queue_.empty()) {
     const Queued next = queue_.front();
     queue_.erase(queue_.begin());

@@ -76,7 +76,7 @@ public:
   bool betTable(bool now = false);
   // Places the chips of a bet that still waits its turn again.
   void recallBet();
-  // Betting has closed: a bet that still waits its turn is answered with `TooLate`.
+  // Betting has closed, or the gold has left the game: a bet that still waits its turn is answered with `TooLate`.
   void lapseBet();
   bool syncRoundInfo(bool syncNow);  // at a table only; `syncNow` ignores flag and throttle
   bool sync() { return syncRoundInfo(settings.forcesSyncs || isBetInDoubt_); }

@@ -425,6 +425,22 @@ TEST_P(TableRoadTest, WhatTheSafeHasTakenOutOfTheGameCannotBeBet) {
   expectBetIsDown(gold - 300);
 }
 
+// Its turn comes when the gold is out of the game.
+TEST_P(TableRoadTest, ABetThatTheSafeHasOvertakenIsTakenBackAndThePlayerStays) {
+  for (const char* path : game.toBet) {
+    if (path == game.toBet.back()) keepBusy(1.5);
+    press(path);
+  }
+  practice.order(R"({"do": "late", "route": "transaction/deposit", "seconds": 4})");
+  bank().deposit(owner, 1000, [](int, const JSON&) {});
+  pass(3);
+  EXPECT_EQ(seen(game.betRoute), 0);
+  EXPECT_EQ(message(), "");
+  pass(3);
+  if (confirms()) bet();
+  expectBetIsDown(gold - 1000);
+}
+
 TEST_P(TableRoadTest, SentAwayWithABetDownThePlayerHasHisStakeAndSitsDownAgain) {
   bet();
   order("unseat", {{"sample", "leave"}});
