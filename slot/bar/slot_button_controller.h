@@ -202,7 +202,7 @@ public:
   void openLoading(int openType);  // 0: a dark cover; 1: "entering"; else "leaving"
   void closeLoading();
 
-  Ref<Node> slotBtnUI_obj;  // all that is seen at a machine; the scene shows and hides it
+  Ref<Node> slotBtnUI_obj;  // all that is seen at a machine but a replay's panel; the scene shows and hides it
   Ref<SlotButtonAutoUI> autoUI;
   Ref<SlotButtonBetChooser> betChooser;
   Ref<SlotButtonFreeUI> freeUI;
