@@ -56,12 +56,16 @@ void bindAccountNewUI::Open(const Tracked& owner, bool isSecondWindow, std::func
   const auto next = owned(owner, std::move(callback));
   if (user().login_type == User::LOGINTYPE::QOR) return next();
   bindOkCallback_ = next;
+  clickOpenRegister();
+  setMask(isSecondWindow);
+}
+
+void bindAccountNewUI::clickOpenRegister() {
   clickClearRegister();
   const bool offersFacebook = user().login_type == User::LOGINTYPE::playNow && allowsFacebook();
   facebook_btn_->setShown(offersFacebook);
   box_->setSize({box_->size().x, offersFacebook ? 648.0f : 588.0f});
   WindowBase::Open();
-  setMask(isSecondWindow);
 }
 
 bool bindAccountNewUI::allowsFacebook() {
@@ -118,9 +122,7 @@ void bindAccountNewUI::successMsg() {
 
 void bindAccountNewUI::offerRegister() {
   const auto answer = [this](bool declines) {
-    if (declines) return;
-    clickClearRegister();
-    WindowBase::Open();
+    if (!declines) clickOpenRegister();
   };
   WindowManager::Confirm(*this, texts().message("bindErrorNoAccount_msg"), texts().button("bindErrorNoAccountleft_btn"),
                          Window::Usual, texts().button("bindErrorNoAccountright_btn"), Window::Usual, answer);

@@ -34,6 +34,7 @@ public:
   void offerRegister();
 
 private:
+  void clickOpenRegister();
   void bindErrorCallBack(int err, const JSON& data);
   void successMsg();
 

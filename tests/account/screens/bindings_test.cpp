@@ -129,6 +129,11 @@ struct BindAccountTest : FormsTest {
     input("regPWD_input").setText(password);
     input("regRePWD_input").setText(repeat);
   }
+  void signInSocially() {
+    await([this] { return shown("name_input"); });
+    input("name_input").setText("Ada");
+    press("agree_btn");
+  }
 };
 
 TEST_F(BindAccountTest, ARefusalKeepsWhatWasTyped) {
@@ -210,9 +215,7 @@ TEST_F(BindAccountTest, AGuestMayLinkTheSocialLoginInsteadWhereTheOperatorHasIt)
     EXPECT_EQ(shown("facebook_btn") != nullptr, isOffered) << buttons;
   }
   press("facebook_btn");
-  await([this] { return shown("name_input"); });
-  input("name_input").setText("Ada");
-  press("agree_btn");
+  signInSocially();
   await([this] { return successes == 1; });
   EXPECT_FALSE(bindAccountWindow().isShowing());
   EXPECT_EQ(std::tuple(LoginMemory::type(), LoginMemory::fbid()), std::tuple("FB", user().userdata.fbid));
@@ -222,10 +225,14 @@ TEST_F(BindAccountTest, TheSocialLoginAsASecondWayLeavesTheFirstRemembered) {
   fill("ada", "secret", "secret");
   press("register_btn");
   pass(3);
+  refuse("member/bindSign", 202);
   bindAccountWindow().clickFBLogin();
-  await([this] { return shown("name_input"); });
-  input("name_input").setText("Ada");
-  press("agree_btn");
+  signInSocially();
+  await([this] { return !message().empty(); });
+  answerLeft();
+  EXPECT_TRUE(shown("regAccount_input") && !shown("facebook_btn"));
+  bindAccountWindow().clickFBLogin();
+  signInSocially();
   await([] { return !user().userdata.fbid.empty(); });
   EXPECT_EQ(std::tuple(LoginMemory::type(), LoginMemory::account(), LoginMemory::password(), LoginMemory::fbid()),
             std::tuple("QOR", "ada", "secret", ""));
