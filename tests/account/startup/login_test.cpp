@@ -130,6 +130,7 @@ TEST_F(LoginTest, RegistersAnAccountAndLogsInWithIt) {
 
 TEST_F(LoginTest, TheSocialNetworkGivesTheIdToLogInWith) {
   auth->SetUIState(AuthUI::UISTATE::firstlogin);
+  EXPECT_TRUE(isOpen("facebook_btn")) << "an operator who lists no buttons has them all";
   const auto answerAs = [this](const char* name) {
     press("facebook_btn");
     press("facebook_btn");
